@@ -60,12 +60,16 @@ public sealed class BubbleTargetsLevel : Component
         Place();
     }
 
-    /// <summary>Makes room for the hero beside it.</summary>
+    /// <summary>Makes room for the hero beside it. Friends who hang below the pin leave its usual place free.</summary>
     public void Place()
     {
         const float Aside = 40;
         const float Hair = 5;
-        Host.LocalPosition = Host.LocalPosition with { X = 0, Y = m_isAboveFriend ? AboveFriend : 0 };
+        Host.LocalPosition = Host.LocalPosition with { X = 0, Y = 0 };
+        if (m_isAboveFriend && Sights.Of(SightKind.Friends).Any(friend => Host.IsBelow(friend.Thing) && friend.Box.Overlaps(Box)))
+        {
+            Host.LocalPosition = Host.LocalPosition with { Y = AboveFriend };
+        }
         if (MapController.Instance?.PlayerAvatar is { } hero && hero.Face.Overlaps(Box.Grow(-Hair)))
         {
             Host.Position += new Vector3(hero.Face.Center.X < Box.Center.X ? Aside : -Aside, 0, 0);

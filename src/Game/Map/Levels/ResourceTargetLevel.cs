@@ -33,10 +33,13 @@ public sealed class ResourceTargetLevel : Component
 
     public bool IsBubleShowed() => m_bubbleTargets.Exists();
 
-    /// <summary>The bubble is there already, and somebody has asked for it again. Others may have come to stand there.</summary>
+    /// <summary>Others may have come to stand there, or hang elsewhere now.</summary>
+    public void Place() => m_bubbleTargets.OrNone()?.Place();
+
+    /// <summary>The bubble is there already, and somebody has asked for it again.</summary>
     public void Nod()
     {
-        m_bubbleTargets.OrNone()?.Place();
+        Place();
         if (m_bubbleTargets.Exists() && !Tweens.IsRunning(this))
         {
             m_bubbleTargets.Host.Punch(new Vector3(0.18f, 0.18f, 0), 0.5f, swings: 3).Id(this);
@@ -68,7 +71,7 @@ public sealed class ResourceTargetLevel : Component
         m_bubbleTargets.ToggleResourcePosition();
     }
 
-    protected override void OnCreated() => this.Hear<MoveAvatarEvent>(_ => m_bubbleTargets.OrNone()?.Place());
+    protected override void OnCreated() => this.Hear<MoveAvatarEvent>(_ => Place());
 
     private ItemResourceLevel Show(LevelButton pin, BubbleTargetsLevel bubble)
     {

@@ -26,6 +26,7 @@ internal static class FriendsPlace
                 Hang(isBelow: false, s_far);
             }
             rest.Add(pictures.Box);
+            pin.ResourceTarget.Place();
 
             // Answers whether they hide nothing there.
             bool Hang(bool isBelow, Rect ways)
