@@ -59,6 +59,13 @@ public static partial class GameSoundManager
 
     public static void PlayBuildObjectSpinEffect() => PlayClip("spin");
 
+    /// <summary>Whoever hurries the scene comes to the flash before their end.</summary>
+    public static void StopBuildObjectEffects()
+    {
+        AudioManager.Instance?.StopClip("repair_process");
+        AudioManager.Instance?.StopClip("spin");
+    }
+
     public static void PlayСannonShotEffect() => PlayClip("fire");
 
     public static void PlayArmyHitEffect() => PlayClip("army_hit");

@@ -117,6 +117,7 @@ public partial class SpinEffect2 : Component
 
     protected virtual void PlaySoundOnAnimateFinal()
     {
+        GameSoundManager.StopBuildObjectEffects();
         switch (SoundOnComplete)
         {
             case SpinEffect2SoundWhenAnimationCompleted.RepairCongrats: GameSoundManager.PlayCongratulateEffect(); break;
