@@ -56,10 +56,14 @@ public sealed class PiggyManager
     /// event shows its levels, those of the map aren't known.
     /// </summary>
     public bool IsOffered => IsOnMap && (PiggyState != PiggyStateType.Ready
-        || (LevelsController.Instance.Levels.GetValueOrDefault(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsLastPiggyLevelCompleted() && GetSaveCoins() >= LeastSavings));
+        || (LevelsController.Instance.Levels.GetValueOrDefault(m_piggy!.TimerLevel)?.IsUnlocked == true && !IsRoadClosed && !IsLastPiggyLevelCompleted() && GetSaveCoins() >= LeastSavings));
 
     /// <summary>The run lies on the map that is shown.</summary>
     public bool IsOnMap => m_piggy is { } piggy && MapUtils.GetMapInfo(ScenesManager.Instance.GetCurrentMapScene())?.Index == piggy.WorldIndex;
+
+    /// <summary>A story comes before the run. No race leads past it.</summary>
+    private bool IsRoadClosed => MapController.GetFirstBlockedLevelId() is { } blocked
+        && LevelUtils.CompareLevelsPositions(m_piggy!.TimerLevel, blocked, LevelComparsionResult.AfterOrSame);
 
     private static Container Progress => UserManager.Instance;
 

@@ -142,7 +142,11 @@ public class DialogLevelFailed : DialogGeneric2
         {
             RemoveAllCallbackAnEvent(DialogState.EndHideAnimation);
         }
-        PiggyService.Current?.CheckStates();
+        // The window has just said that the last level still saves the piggy.
+        if (PiggyService.Current is { } piggy && !piggy.IsLastPiggyLevel())
+        {
+            piggy.CheckStates();
+        }
     }
 
     /// <summary>Whoever has not made a move has lost nothing, however he leaves. While a level loads, the moves are still those of another.</summary>
