@@ -97,6 +97,11 @@ public sealed class TaskArrow : BaseTaskView
     {
         const int Nods = 6;
         const float SecondsOfNod = 0.3f;
+        if (Task is { State: TaskStatus.Updated })
+        {
+            // It may have moved on again while the news waited.
+            SetProgress();
+        }
         Canvas!.Alpha = 0;
         At = At with { X = Near };
         Tweens.Sequence(ANIMATION_ID)

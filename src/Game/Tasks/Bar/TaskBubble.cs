@@ -68,6 +68,8 @@ public sealed class TaskBubble : BaseTaskView
     {
         ShowTimer(false);
         ShowReward([]);
+        // There is nothing to do for it here and now.
+        ButtonGo.Active = false;
         ShowProgress();
         SetMessage(message);
         Compose(message);

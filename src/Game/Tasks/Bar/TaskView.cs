@@ -93,8 +93,9 @@ public sealed class TaskView : BaseTaskView
             MapController.Instance?.DropRewardForTask(task, static () => { });
             return;
         }
-        if (task.State == TaskStatus.New)
+        if (task.State is TaskStatus.New or TaskStatus.Updated)
         {
+            // The card tells all that the news would.
             Tasks.MarkAsViewed(task);
         }
         Select(!m_isSelect);
