@@ -27,6 +27,15 @@ public static partial class SocialUtils
             {
                 response.Items.ForEach(static gift => Forget(gift.Id));
             }
+            else
+            {
+                // The gifts are the player's, but nothing will fly to the counters.
+                GiftsToPrices(claimed).ForEach(static price =>
+                {
+                    CurrencyHelper.CountUp(price.Currency, price.Amount, 0);
+                    EventDispatcher.Instance.Raise(new UpdateResourceValueCompleteEvent { Currency = price.Currency });
+                });
+            }
             if (response.IsOk && others.Count < claimed.Count)
             {
                 SendGiftsBack(claimed, friends, onComplete);
