@@ -21,8 +21,13 @@ internal static class AccountsHere
     /// <summary>Nothing if nobody of this name has been here.</summary>
     public static string? Find(string name) => All.Find(one => one.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).Id;
 
+    /// <summary>A name that leads to somebody else is no way back: who takes it on keeps the one that he came with.</summary>
     public static void Keep(string id, string name)
     {
+        if (Find(name) is { } owner && owner != id)
+        {
+            return;
+        }
         List<(string Id, string Name)> all = All;
         int known = all.FindIndex(one => one.Id == id);
         if (known < 0)

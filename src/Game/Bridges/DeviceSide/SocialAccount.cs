@@ -180,6 +180,7 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
                 AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
             }
             Preferences.SetText(IdKey, id ?? AccountsHere.Find(name) ?? RandomUtils.UniqueId());
+            AccountsHere.Keep(currentRaveId(), name);
         }
         changeRaveDisplayName(name);
         Preferences.SetBool(SignedInKey, true);
