@@ -24,6 +24,12 @@ internal sealed class SheriffPlace(CellsKillerView sheriff)
     private const float PlaceOfBadge = 270;
     private const float HalfOfBadge = 58;
     private const float BadgeOverCorner = 18;
+    private const float OfferBesideBadge = 102;
+
+    // On the other side of the hints.
+    private static readonly Vector2 s_placeOfOfferInNarrowWindow = new(-338, -8);
+
+    private SceneObject? Offer => field ??= Scene.Find<UpSellButtonViewController>()?.Host;
 
     /// <summary>To be called in each frame: the board finds its place after him, and again whenever the window changes.</summary>
     public void Take()
@@ -35,6 +41,23 @@ internal sealed class SheriffPlace(CellsKillerView sheriff)
         sheriff.Host.Scale = new Vector3((isWide ? WideScale : Scale) / growth);
         sheriff.Host.Position = GameManager.Instance.GameBoard.Host.Position + new Vector3(size.X, size.Y + ((isWide ? WideHeightAboveBoard : HeightAboveBoard) / growth), 0);
         LayFuse(GameManager.Instance.GameBoard.LogicMatrix, board.SizeOfOneCell.X / sheriff.Host.Scale.X);
+        if (Offer is { } offer)
+        {
+            MakeRoomFor(offer, isWide);
+        }
+    }
+
+    /// <summary>His badge would cover the boosters on offer.</summary>
+    private void MakeRoomFor(SceneObject offer, bool isWide)
+    {
+        if (isWide)
+        {
+            offer.Position = offer.Position with { X = sheriff.Badge.Host.Position.X + (OfferBesideBadge * sheriff.Host.Scale.X) };
+        }
+        else
+        {
+            offer.Rect!.AnchoredPosition = s_placeOfOfferInNarrowWindow;
+        }
     }
 
     /// <summary>
