@@ -440,7 +440,7 @@ public class PanelTests
     [Theory]
     [InlineData("10", 3, "Match acorns")]
     [InlineData("w6-20", 1, "Match firs")]
-    [InlineData("3", 2, "comes onto the field")]
+    [InlineData("3", 2, "Each new one counts")]
     [InlineData("w4-39", 1, "four or more")]
     public void The_strip_says_what_a_goal_counts(string name, int stage, string expected)
     {
