@@ -66,6 +66,9 @@ public partial class GameBoard
     public bool CheckCanPlacePiece(Piece piece, PieceDragSourceDef source, CellPoint point) =>
         m_placingRules.CheckCanPlacePiece(piece, source, point);
 
+    /// <summary>The same without paying, as often as you like.</summary>
+    public bool Fits(Piece piece, CellPoint point) => m_placingRules.Fits(piece, point);
+
     internal bool IsOpenChest(CellPoint point) => m_placingRules.IsOpenChest(point);
 
     private void RunStep(StepDef stepDef) => LogicProcessor.Step(stepDef, ref m_logicMatrix!, ref m_modifiersMatrix, ref m_souls);

@@ -17,8 +17,6 @@ public partial class GameBoard : CommonBehaviour
     private LogicProcessor? m_logicProcessor;
     private GameBoardSettings? m_settings;
     private GameBoardRenderer? m_renderer;
-    private RandomPiece? m_randomPiece;
-    private UserInput? m_userInput;
     private GameBoardLevel? m_level;
     private PieceType[,]? m_logicMatrix;
     private CellModifierType[,] m_modifiersMatrix = new CellModifierType[0, 0];
@@ -173,8 +171,6 @@ public partial class GameBoard : CommonBehaviour
     {
         m_settings = GetComponent<GameBoardSettings>();
         m_renderer = GetComponent<GameBoardRenderer>();
-        m_randomPiece = GetComponent<RandomPiece>();
-        m_userInput = GetComponent<UserInput>();
         m_level = GetComponent<GameBoardLevel>();
         TutorialController = GetComponent<TutorialController>();
     }

@@ -95,31 +95,6 @@ internal sealed class CellFrames(GameBoardRenderer board)
     public bool IsAllowed(CellPoint point, Piece? dragged)
     {
         GameBoard field = board.CurrentGameBoard;
-        return !field.IsCellLocked(point) && (dragged is null ? field.GetPieceAtCell(point) != PieceType.Wall : IsFit(point, dragged));
+        return dragged is null ? !field.IsCellLocked(point) && field.GetPieceAtCell(point) != PieceType.Wall : field.Fits(dragged, point);
     }
-
-    private bool IsFit(CellPoint point, Piece dragged)
-    {
-        GameBoard field = board.CurrentGameBoard;
-        PieceType present = field.GetPieceAtCell(point);
-        return Fits(dragged.DropTarget, present)
-            && (!field.GetCellModifiers(point).HasFlag(CellModifierType.FogOfWar) || dragged.CurrentType == PieceType.Saw)
-            && IsUsable(dragged.CurrentType, point)
-            && !board.LogicProcessor.GetLogicProcessesByType<ICellBlockProcess>(point, field.Souls).Exists(process => process.IsCellBlocked(dragged.CurrentType));
-    }
-
-    private static bool Fits(PieceDropTarget target, PieceType present) => target switch
-    {
-        PieceDropTarget.FreeCell => present == PieceType.Free,
-        PieceDropTarget.OccupiedCell => present is not (PieceType.Free or PieceType.Wall),
-        PieceDropTarget.FreeOrOccupiedCell => present != PieceType.Wall,
-        PieceDropTarget.NotSet or PieceDropTarget.Any => false,
-        _ => throw new ArgumentOutOfRangeException(nameof(target), target, "no such target"),
-    };
-
-    private bool IsUsable(PieceType type, CellPoint point) =>
-        !BoostersUtils.IsBooster(type)
-        || board.LogicProcessor.GetBoosterBehaviourByType(type) is not { } booster
-        || booster.IsCanUseBoosterAtPoint(
-            board.LogicProcessor, point, board.CurrentGameBoard.LogicMatrix, board.CurrentGameBoard.ModifiersMatrix, board.CurrentGameBoard.Souls);
 }

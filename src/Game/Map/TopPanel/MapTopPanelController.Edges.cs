@@ -30,9 +30,6 @@ public partial class MapTopPanelController
     /// <summary>So much of the map lies under the beam at the lower edge.</summary>
     public float HeightOfBottomBeam => MathF.Max(0, BottomBeam.WorldCorners().TopRight.Y - CameraUtils.CameraViewRect.Y);
 
-    /// <summary>So much of the map's upper edge is never free, however it is moved: below the bar hangs the counter of the stones.</summary>
-    public float HeightOfTopEdge => MathF.Max(HeightOfTopBar, CameraUtils.CameraViewRect.Top - LblStone!.Host.Parent!.Rect!.WorldCorners().BottomLeft.Y);
-
     /// <summary>Where the land can be seen between the bars at the edges.</summary>
     public Rect FreeView
     {
