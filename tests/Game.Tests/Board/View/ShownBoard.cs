@@ -24,6 +24,7 @@ internal sealed class ShownBoard : IDisposable
         GameManager.Instance.CurrentLevel = LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), false, false).GetFirstLevel();
         GameManager.Instance.CurrentStage = 1;
 
+        new SceneObject("sounds").Add<AudioManager>();
         Camera camera = new SceneObject("camera").Add<Camera>();
         camera.Size = Camera.FitSize(640, 960);
         camera.Host.Position = new Vector3(camera.ViewSize / 2, 0);
