@@ -16,6 +16,7 @@ public sealed class ShopCheck : IContentCheck
             content.Fault(icon, $"there is no picture \"{icon.Value}\"");
         }
         CheckShelfOfCoins(content, file.Source);
+        CheckShelvesOfBoosters(content, file.Source);
         CheckLocks(content, file.Source);
     }
 
@@ -42,6 +43,19 @@ public sealed class ShopCheck : IContentCheck
         if (places < packs.Length)
         {
             content.Fault(packs[places.Value], $"the shelf of coins in DialogShop has {places} places for {packs.Length} packs");
+        }
+    }
+
+    private static void CheckShelvesOfBoosters(CheckedContent content, XElement data)
+    {
+        int? places = content.Library.Template("DialogShopPacks")?.FindAll<DialogShopItem>(inactive: true).Count();
+        foreach (XElement shelf in data.Elements(nameof(GameData.Products)).Elements(nameof(ProductData)).Elements(nameof(ProductData.Purchases)))
+        {
+            XElement[] packs = [.. shelf.Elements().Where(static pack => Enum.TryParse(pack.Element(nameof(PurchaseData.Purchase))?.Element(nameof(Price.Currency))?.Value, out CurrencyType sold) && BoostersUtils.IsBooster(sold))];
+            if (places < packs.Length)
+            {
+                content.Fault(packs[places.Value], $"a booster's shelf in DialogShopPacks has {places} places for {packs.Length} packs");
+            }
         }
     }
 }
