@@ -1,6 +1,5 @@
 using System.Globalization;
 using Config;
-using static TavinWendle.SightKind;
 
 namespace TavinWendle;
 
@@ -83,64 +82,8 @@ public sealed partial class MapController
         bubble.SetParent(under.Parent, keepPlace: true);
         bubble.LocalPosition = under.LocalPosition + new Vector3(0, isOverHero ? AboveHero : AbovePin, 0);
         dialog.OnOkPlinthAction = _ => OnClaimed(def);
-        dialog.Perform(LeadToClaim(dialog));
+        dialog.Perform(new PayStage(this, dialog).Lead());
         return true;
-    }
-
-    /// <summary>Once all stand, its board finds its place, and the view shows it and the hero, also after a change of the window.</summary>
-    private IEnumerable<Wait> LeadToClaim(DialogRebuild dialog)
-    {
-        const float Seconds = 0.3f;
-        Vector3 usualPlace = dialog.Back.LocalPosition;
-        while (true)
-        {
-            yield return Wait.Frame;
-            Vector2 here = TouchCameraControl.Host.Position.AsVector2();
-            Vector2 there = RestingView.Find(this, FindRoom(dialog, usualPlace, here), null, dialog.Board, PlayerAvatar.Body).Center;
-            if (there != here)
-            {
-                ScrollToPositionInWorld(there.AsVector3(), true, Seconds, Ease.InOutCubic, ZoomState.Def);
-            }
-            Vector2 window = Screen.Size;
-            yield return Wait.Until(() => Screen.Size != window);
-        }
-    }
-
-    /// <summary>Where somebody leans into its place, the view makes room on the left and below. Answers from where it looks for its rest.</summary>
-    private Vector2 FindRoom(DialogRebuild dialog, Vector3 usualPlace, Vector2 here)
-    {
-        Vector2 middle = RestingView.Find(this, here, null, dialog.HeadOfSpeaker, PlayerAvatar.Body).Center;
-        foreach (Vector2 way in (Vector2[])[Vector2.Zero, new(40, 40), new(0, 120)])
-        {
-            if (HangWhereFree(dialog, usualPlace, middle - way))
-            {
-                return middle - way;
-            }
-        }
-        // With the level in the middle there is more room.
-        HangWhereFree(dialog, usualPlace, dialog.Host.Position.AsVector2());
-        return here;
-    }
-
-    /// <summary>
-    /// The hero may stand anywhere, and what a level pays belongs to nobody: it hangs as near as the others leave room in the view. Answers whether
-    /// every face is free, and every level that can be won next.
-    /// </summary>
-    private bool HangWhereFree(DialogRebuild dialog, Vector3 usualPlace, Vector2 middle)
-    {
-        const float Margin = 10;
-        const float Farthest = 380;
-        dialog.Back.LocalPosition = usualPlace;
-        Rect view = TouchCameraControl.ViewFrom(middle);
-        Rect room = CameraUtils.Follow(TopPanelController.FreeView, view).Grow(-Margin);
-        Rect board = dialog.Board;
-        Rect ways = Rect.Between(
-            new Vector2(MathF.Max(room.X - board.X, -Farthest), room.Y - board.Y), new Vector2(MathF.Min(room.Right - board.Right, Farthest), room.Top - board.Top));
-        IEnumerable<Rect> buttons = Sights.BoxesOf(Buttons).Select(button => CameraUtils.Follow(button, view));
-        // A friend's level shows its number before the road leads there.
-        IEnumerable<Rect> levels = LevelButtons.Where(static pin => pin.Host.Active && pin.Label.Value.Length > 0).Select(static pin => pin.Box);
-        dialog.Back.LocalPosition += FreePlace.FindWay(board, ways, Sights.BoxesOf(Faces), Sights.BoxesOf(Friends | Hero).Concat(levels).Concat(buttons)).AsVector3();
-        return !Sights.BoxesOf(Faces | NewLevels).Any(thing => Sights.IsHidden(thing, [dialog.Board]));
     }
 
     private void OnClaimed(ReturnToMapDef def)
