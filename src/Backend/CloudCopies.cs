@@ -78,10 +78,12 @@ internal sealed class CloudCopies(IBackendStore store, TimeProvider time)
         public string Mark => $"{Time.UtcTicks}";
 
         /// <summary>
-        /// Older games don't tell what they have seen. Whoever never heard that his copy has arrived still knows its name. And what is
-        /// older than the copy that he has seen was brought back by the server's operator.
+        /// Older games neither tell what they have seen nor name what they send: that copy belongs to the installation, also once its game is
+        /// newer. Whoever never heard that his copy has arrived still knows its name. And what is older than the copy that he has seen was
+        /// brought back by the server's operator.
         /// </summary>
-        public bool IsKnownTo(BackendCall call) => call["seen"].Length == 0 || (Sending.Length > 0 && NamesIn(call).Contains(Sending))
+        public bool IsKnownTo(BackendCall call) => call["seen"].Length == 0
+            || (Sending.Length > 0 ? NamesIn(call).Contains(Sending) : InstallId == call["install_id"])
             || (long.TryParse(call["seen"], out long seen) && seen >= Time.UtcTicks);
     }
 }

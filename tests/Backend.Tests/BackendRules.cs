@@ -56,6 +56,22 @@ public abstract class BackendRules
     }
 
     [Fact]
+    public void Who_gets_a_newer_game_goes_on_from_the_copy_that_his_older_one_has_sent()
+    {
+        (string, string) anna = LogIn(Anna);
+        Assert.Equal("ok created", Status(anna, "set", "A", "older"));
+        Assert.Equal("ok same", Status(anna, "get", "A", seen: "0"));
+        Assert.Equal("ok updated", Status(anna, "set", "A", "newer", seen: "0", sending: "one"));
+
+        // He opens the older one once more.
+        string newer = MarkSeen(anna);
+        Assert.Equal("ok updated", Status(anna, "set", "A", "older again"));
+        Assert.Equal("ok same", Status(anna, "get", "A", seen: newer));
+        Assert.Equal("ok available 0 older again", Status(anna, "get", "B", seen: "0"));
+        Assert.Equal("conflict 0 older again", Status(anna, "set", "B", "other", force: true, seen: newer));
+    }
+
+    [Fact]
     public void Only_who_has_logged_in_is_answered()
     {
         (string id, string token) = LogIn(Anna);
