@@ -186,7 +186,7 @@ public sealed partial class DamagedProgressTests
     }
 
     [Fact]
-    public void A_game_saved_by_a_later_version_is_kept_and_one_sentence_says_so()
+    public void A_game_saved_by_a_later_version_stays_as_it_is_and_one_sentence_says_so()
     {
         using TestInstallation disk = new();
         disk.Start();
@@ -194,11 +194,19 @@ public sealed partial class DamagedProgressTests
         Config.UserManager.Instance.SetValue(UMFields.VERSION, Versions.USER_PROGRESS + 1);
         Config.UserManager.ForceSave();
         Config.UserManager.KeepGood();
+        Dictionary<string, string> saved = Files();
 
-        disk.Start();
-        UserManagerInitializer.Execute();
-        Assert.Equal([PlayerNotice.ProgressIsLost], PlayerNotice.TakeAll());
-        Assert.NotEmpty(Directory.GetFiles(disk.Folder, "*damaged*", SearchOption.AllDirectories));
+        using HeadlessGame game = new();
+        Preferences.Use(Path.Combine(disk.Folder, "preferences"));
+        List<string> told = [];
+        Device.Join(quit: () => told.Add("closed"), showWords: told.Add);
+        FirstScene.Open();
+        game.Seconds(1);
+        game.Run.Quit();
+        Assert.Equal([PlayerNotice.GameIsOlder, "closed"], told);
+        Assert.Equal(saved, Files());
+
+        Dictionary<string, string> Files() => Directory.GetFiles(disk.Folder, "*", SearchOption.AllDirectories).ToDictionary(static file => file, System.IO.File.ReadAllText);
     }
 
     private static string Play()

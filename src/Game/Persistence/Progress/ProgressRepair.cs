@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -75,6 +76,10 @@ internal static partial class ProgressRepair
     public static bool IsSound(Container progress) => progress.KeysAsList.Count == 0
         || (progress.IsValueExists(UMFields.FIRST_RUN) && progress.IsValueExists(UMFields.VERSION)
             && (progress.ParamsDictionary[UMFields.VERSION.Path] is IntValue { CurrentValue: >= OldestVersion and not Versions.USER_PROGRESS } || RemoveMisfits(progress) == 0));
+
+    /// <summary>Looks at nothing else: what a later game writes may be new from there on.</summary>
+    public static bool IsOfLaterGame(string text) =>
+        int.TryParse(SavedVersion().Match(text).Groups[1].ValueSpan, CultureInfo.InvariantCulture, out int version) && version > Versions.USER_PROGRESS;
 
     /// <summary>Removes entries of the wrong kind, which their readers could not bear, and answers how many there were.</summary>
     public static int RemoveMisfits(Container progress)
@@ -157,6 +162,9 @@ internal static partial class ProgressRepair
             Log.Warning($"an entry of the saved progress can't be read and is dropped: {tag} ({error.Message})");
         }
     }
+
+    [GeneratedRegex("name=\"Version\" value=\"([0-9]+)\"")]
+    private static partial Regex SavedVersion();
 
     [GeneratedRegex("name=\"([^\"]+)\"")]
     private static partial Regex Name();

@@ -16,6 +16,11 @@ public sealed class UserManager : ConfigHandler
 
     public static Container Instance => Handler.Data;
 
+    /// <summary>A later version of the game has saved here. This one can't read that, and would begin anew in its place.</summary>
+    public static bool IsOfLaterGame => Array.Find(
+        [StoredProgress.Text(DEFAULT_FILE_PATH), StoredProgress.Copy(DEFAULT_FILE_PATH)], static text => StoredProgress.IsWhole(text) == true) is { } saved
+        && ProgressRepair.IsOfLaterGame(saved);
+
     private static UserManager Handler => RunningGame.Single<UserManager>();
 
     private static Place StoredAt => RunningGame.Single<Place>();
