@@ -64,6 +64,21 @@ public class PoolTests
     }
 
     [Fact]
+    public void What_has_gone_with_its_window_is_not_kept()
+    {
+        using HeadlessGame game = new();
+        Pool pool = Pool.Of(Template());
+        SceneObject window = new("window");
+        pool.Take(window);
+        window.Destroy();
+        game.Frame();
+
+        SceneObject next = pool.Take();
+
+        Assert.Equal([next], PoolHouse.Current.Owners.Keys);
+    }
+
+    [Fact]
     public void Pools_end_with_all_that_came_from_them()
     {
         using HeadlessGame game = new();

@@ -43,7 +43,7 @@ public sealed class Pool
         {
             owner.Return(item);
         }
-        else
+        else if (item.Exists())
         {
             Log.Warning("given back to a pool, but it came from none", item.Path);
         }
@@ -94,6 +94,11 @@ public sealed class Pool
 
     public void Return(SceneObject item)
     {
+        if (Forget(item))
+        {
+            m_taken.Remove(item);
+            return;
+        }
         if (!m_taken.Contains(item))
         {
             if (PoolHouse.Current.Owners.TryGetValue(item, out Pool? owner) && owner != this)
@@ -105,11 +110,6 @@ public sealed class Pool
             return;
         }
         m_taken.Remove(item);
-        if (!item.Exists())
-        {
-            PoolHouse.Current.Owners.Remove(item);
-            return;
-        }
         foreach (IPoolItem part in item.FindAll<IPoolItem>(inactive: true))
         {
             Guard.Run(part.OnFastDestroy, part, nameof(IPoolItem.OnFastDestroy));
@@ -124,11 +124,23 @@ public sealed class Pool
 
     private SceneObject Make()
     {
+        // Whoever had some of them may be gone with them, such as a window.
+        m_taken.RemoveWhere(Forget);
         SceneObject item = Template.CopyDraft();
         item.Active = false;
         item.ComeAlive(m_host);
         PoolHouse.Current.Owners[item] = this;
         return item;
+    }
+
+    private static bool Forget(SceneObject item)
+    {
+        if (item.Exists())
+        {
+            return false;
+        }
+        PoolHouse.Current.Owners.Remove(item);
+        return true;
     }
 
     private void End()
