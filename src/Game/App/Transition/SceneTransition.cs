@@ -164,8 +164,11 @@ public sealed partial class SceneTransition : Component
         SetProgress(FullProgress);
         Tweens.Kill(m_animProgressbar);
         Tweens.Kill(m_setUpId);
-        // Sharp pictures need the room.
-        Device.GiveBackMemory();
+        if (!IsLoadedFromGameBoard && !IsLoadedForEventGame)
+        {
+            // Sharp pictures need the room. Where the field is built up before the player's eyes, he would see and hear the pause.
+            Device.GiveBackMemory();
+        }
         if (animated)
         {
             m_curtain.Open(HideOtherScreens, () =>
