@@ -9,7 +9,11 @@ public sealed class LogForwarder
     private const string Pattern = "Plinth_*.log";
     private const int LogsCount = 2;
 
+    /// <summary>What fails in each frame would fill the disk in an evening, and its first lines tell enough.</summary>
+    private const int MostCharacters = 8_000_000;
+
     private readonly string m_path;
+    private int m_length;
 
     public LogForwarder()
     {
@@ -45,7 +49,12 @@ public sealed class LogForwarder
 
     private void Write(LogEntry entry)
     {
+        if (m_length > MostCharacters)
+        {
+            return;
+        }
         string line = $"[{entry.Type}] {entry.Text}\n{(entry.Level == LogLevel.Info ? "" : $"{entry.Origin}\n")}";
+        m_length += line.Length;
         Try(() => Files.WriteText(m_path, line, append: true));
     }
 
