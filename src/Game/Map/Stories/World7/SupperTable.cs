@@ -191,7 +191,11 @@ public sealed class SupperTable : StoryLook
         for (int i = 0; i < 5; i++)
         {
             Vector3 place = View.Position + new Vector3(110 * (i - 2), 190 + 40 * (i % 2), 0);
-            Later(0.35f * i, () => SpawnEffectAtPos(Firework, place, FireworkSeconds));
+            Later(0.35f * i, () =>
+            {
+                SpawnEffectAtPos(Firework, place, FireworkSeconds);
+                GameSoundManager.PlayExplosionEffect(isVolumeRandom: true);
+            });
         }
         GameSoundManager.PlaySound("repair_congrats");
     }
