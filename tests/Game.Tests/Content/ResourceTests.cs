@@ -60,6 +60,13 @@ public sealed class ResourceTests : IDisposable
         Assert.True(player.ClipIsPaying("b"));
         m_game.Seconds(0.5);
         Assert.False(player.ClipIsPaying("b"));
+
+        // The end of a scene breaks nothing off: it dies away.
+        player.PlayClip("a", volume: 1);
+        player.Host.Destroy();
+        short[] after = new short[Mixer.Rate / 2];
+        Mixer.Current.Read(after);
+        Assert.InRange(after[^1], 1000, 8000);
     }
 
     [Fact]
@@ -109,6 +116,6 @@ public sealed class ResourceTests : IDisposable
 
         public Sprite? Sprite(string id) => Sprites.GetValueOrDefault(id);
 
-        public SoundClip? Sound(string id) => new(id, 1000, new short[1000]);
+        public SoundClip? Sound(string id) => new(id, 1000, [.. Enumerable.Repeat<short>(8000, 1000)]);
     }
 }

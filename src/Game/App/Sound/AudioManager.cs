@@ -72,6 +72,16 @@ public sealed class AudioManager : Component
         RunningGame.SetSingle(this);
     }
 
+    /// <summary>Who goes on before a fanfare is over still hears its last chord, softer and softer.</summary>
+    protected override void OnDisabled()
+    {
+        const float SecondsOfRinging = 0.7f;
+        foreach (AudioSource source in m_audioSources)
+        {
+            source.FadeSeconds = SecondsOfRinging;
+        }
+    }
+
     protected override void OnDestroyed()
     {
         if (Instance == this)
