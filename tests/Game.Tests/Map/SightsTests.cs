@@ -76,6 +76,27 @@ public sealed class SightsTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_crosses_the_river_on_its_bridge()
+    {
+        PlayerAvatar hero = TestMap.Map.PlayerAvatar;
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), "10");
+        hero.SetInitialPosition();
+        Rect bridge = Scene.Find<BridgeGraphics>()!.Host.Find("rebuilded")!.GetComponent<SpriteRenderer>()!.Bounds;
+        List<Vector2> steps = [];
+        bool isThere = false;
+
+        hero.ChangePosition("11", () => isThere = true);
+        m_map.Game.Until(() =>
+        {
+            steps.Add(hero.Host.Position.AsVector2());
+            return isThere;
+        });
+
+        Assert.All(steps.Where(step => step.Y > bridge.Y && step.Y < bridge.Top), step => Assert.InRange(step.X, bridge.X, bridge.Right));
+        Assert.Contains(steps, bridge.Contains);
+    }
+
+    [Fact]
     public void The_hero_who_has_stepped_aside_goes_back_to_where_his_place_is_by_then()
     {
         PlayerAvatar hero = TestMap.Map.PlayerAvatar;

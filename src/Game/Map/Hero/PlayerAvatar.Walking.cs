@@ -13,11 +13,12 @@ public partial class PlayerAvatar
 
     public void SetTeleportModeForNextWalk() => m_useTeleportForNexWalk = true;
 
-    public void Walk(SceneObject from, SceneObject to, Action? onComplete)
+    /// <param name="bend">Where the way between the two places turns, if it isn't straight.</param>
+    public void Walk(SceneObject from, SceneObject to, Action? onComplete, Vector3? bend = null)
     {
         IDisposable held = this.HoldInput();
         SetForcedTouch(true);
-        float seconds = m_useTeleportForNexWalk ? Teleport(from, to) : WalkOnFoot(from, to);
+        float seconds = m_useTeleportForNexWalk ? Teleport(from, to) : WalkOnFoot(from, to, bend);
         Later(seconds, () =>
         {
             held.Dispose();
@@ -140,7 +141,7 @@ public partial class PlayerAvatar
 
     private static void SetForcedTouch(bool isForced) => MapController.Instance?.TouchCameraControl.ForceEnableTouch = isForced;
 
-    private float WalkOnFoot(SceneObject from, SceneObject to)
+    private float WalkOnFoot(SceneObject from, SceneObject to, Vector3? bend)
     {
         // A mirrored place must not let him run backwards.
         Host.Scale = Host.Parent?.Scale ?? Vector3.One;
@@ -152,7 +153,7 @@ public partial class PlayerAvatar
         float seconds = PlayAnimation(from.Position, to.Position, looped: false);
         Tweens.Kill(this);
         SoundSteps(seconds);
-        Host.MoveTo(to.Position, seconds).Ease(Ease.InOutSine);
+        Host.Follow(bend is { } turn ? [turn, to.Position] : [to.Position], seconds).Ease(Ease.InOutSine);
         return seconds;
     }
 

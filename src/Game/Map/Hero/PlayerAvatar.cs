@@ -74,7 +74,7 @@ public partial class PlayerAvatar : Component
         LoadPoints(isSettingPosition: false);
         if (Levels.GetLevelById(old)?.NextInBranch is { } next && m_playerPoints.TryGetValue(old, out LevelButton? from) && m_playerPoints.TryGetValue(next.Id, out LevelButton? to))
         {
-            Walk(from.PlayerPointOut, to.PlayerPointIn, End);
+            Walk(from.PlayerPointOut, to.PlayerPointIn, End, to.Bend == default ? null : to.Host.Position + new Vector3(to.Bend, 0));
             CurrentPosition = LevelUtils.CompareLevelsPositions(old, levelId, LevelComparsionResult.AfterOrSame) ? old : levelId;
             Progress.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), CurrentPosition);
             return;

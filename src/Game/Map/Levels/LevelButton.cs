@@ -39,6 +39,9 @@ public sealed partial class LevelButton : Component
     [Required, Doc("From here the hero leaves, and here he stands once a stage is won. Without a place of its own, it is where he arrived.")]
     public SceneObject PlayerPointOut { get; set; } = null!;
 
+    [Doc("Where he turns on his way here, seen from the pin. The straight way may lead through water or up a cliff.")]
+    public Vector2 Bend { get; set; }
+
     [Required, Doc("Friends stand here.")]
     public SceneObject FriendsPoint { get; set; } = null!;
 
