@@ -15,8 +15,16 @@ internal static class StageWords
         return $"{use}\n{chosen}".Trim();
     }
 
-    private static string? FindWay(LevelDef stage) => !WayOn.LeadsBack(stage, out string closed) ? null
-        : $"<sprite name=iconLock> {(closed.Length > 0 ? string.Format(Translate("load.level.dialog.way.level"), closed) : Translate("load.level.dialog.way.land"))}";
+    private static string? FindWay(LevelDef stage)
+    {
+        if (!WayOn.LeadsBack(stage, out string closed))
+        {
+            return null;
+        }
+        string why = closed.Length == 0 ? Translate("load.level.dialog.way.land")
+            : string.Format(Translate(WayOn.IsMoreToCome ? "load.level.dialog.way.first" : "load.level.dialog.way.level"), closed);
+        return $"<sprite name=iconLock> {why}";
+    }
 
     private static string? FindUse(List<Price>? rewards)
     {

@@ -54,6 +54,10 @@ internal sealed record WayOn(string Name, Action Go)
         return next is null or { IsJohnInTheWay: true } && Holding().Take(1).Any(story => StagesFor(story, []).Contains(stage));
     }
 
+    /// <summary>Whoever closes the road will ask for something else after what he waits for now.</summary>
+    public static bool IsMoreToCome => Holding().Take(1).Any(static story => story.Transitions
+        .Any(way => way.StateFrom.ToEnumInt() > story.CurrentState.ToEnumInt() && way.ConditionPrices.Exists(static price => !price.Check())));
+
     /// <summary>What this story needs to go on.</summary>
     public static WayOn? Of(FsmObject story) => To(story, []);
 
