@@ -86,10 +86,11 @@ public class LitLessonTests
         Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
     }
 
-    /// <summary>His words lie beside him or above his head.</summary>
+    /// <summary>His words lie beside him or above his head, and he isn't cut off in the air.</summary>
     private static void CheckSpeaker()
     {
         const float DownToChin = 0.7f;
+        const float WidthOfLine = 30;
         if ((Scene.Find<TutorialBober>()?.Girl.Host ?? Scene.Find<TextBober>()?.Girl.Host) is { } girl)
         {
             Rect figure = BoxOf(girl);
@@ -102,6 +103,9 @@ public class LitLessonTests
         (Rect speaker, Rect words) = (BoxOf(message.Girl), BoxOf(message.Content.Host));
         Rect covered = speaker.Intersect(words);
         Assert.True(covered.IsEmpty || covered.Width * covered.Height < speaker.Width * speaker.Height / 3, $"he hides behind his words at step {LessonByMouse.Lesson?.GetStep()}");
+        Rect line = BoxOf(message.Mask1.Rim.Host);
+        bool isWhole = message.Girl.GetComponent<ImageLoader>()!.TexturePath == "iconTavinStanding";
+        Assert.True(isWhole || speaker.Y < CameraUtils.CameraViewRect.Y + 1 || (speaker.Y < line.Top && speaker.Y > line.Top - WidthOfLine), $"he ends in the air at step {LessonByMouse.Lesson?.GetStep()}");
     }
 
     private static Rect BoxOf(SceneObject thing)

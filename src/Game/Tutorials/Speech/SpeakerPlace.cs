@@ -3,9 +3,10 @@ namespace TavinWendle;
 /// <summary>Where whoever explains a lesson stands with his bubble.</summary>
 internal sealed class SpeakerPlace(TutorialMessageAnimation message)
 {
+    public const string Tavin = "iconTavinTutorial";
+
+    private const string TavinStanding = "iconTavinStanding";
     private const float Growth = 2;
-    private const float FarthestRim = 170;
-    private const float BelowBubble = 40;
     private const float EdgeOfScreen = 10;
 
     // In a wide window there is room enough to leave the goals free.
@@ -34,13 +35,14 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
 
     /// <summary>
     /// Where there is room on the right of the field he speaks from there, and covers nothing of it. Otherwise he leans on the rim of
-    /// the first place if it is near, and is smaller where there is little room above him. Where there is next to none, he comes up
+    /// the first place, and is smaller where there is little room above him. Where there is next to none, he comes up
     /// at the lower edge of the window, beside the bright places, if it is wide enough; otherwise he leans on a side of the first
     /// place with his bubble above it, or stands beside the second one, or below the first, or looks over it beside his words. So nothing
     /// covers it, and the hand no words if it can be helped.
     /// </summary>
     public void Take(UiRect box)
     {
+        ShowFeet(false);
         Vector2 bubble = message.Content.Host.Rect!.FullSize;
         Vector2 speaker = Girl.Rect!.FullSize * Growth;
         Vector2 edge = (Canvas.FullSize / 2) - new Vector2(EdgeOfScreen);
@@ -73,9 +75,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
 
     private void PutBehindRim(UiRect box, Vector2 bubble, Vector2 speaker, Vector2 edge)
     {
-        Vector2 at = box.AnchoredPosition;
-        float rim = Mask1.Area.Top;
-        float foot = MathF.Abs(rim - at.Y) < FarthestRim ? rim : at.Y - BelowBubble;
+        float foot = Mask1.Area.Top;
         float room = (edge.Y - foot - bubble.Y + HeadInBubble) / speaker.Y;
         if (!BoardCamera.IsWide && room - (BarAboveField / speaker.Y) >= LeastSpeaker)
         {
@@ -91,7 +91,9 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
         float overRim = Mask1.Area.Top + Mask1.RimWidth;
         bool isAtSide = isOnLand || (room < LeastSpeaker && !isBeside && edge.Y - overRim >= bubble.Y);
         bool isBelow = room < LeastSpeaker && !isBeside && !isAtSide;
-        if (isBelow && TryPutBesideSource(box, bubble, speaker, edge.X))
+        float roomAtSide = edge.X - Mask1.RimWidth + (Mask1.Area.Center.X > 0 ? Mask1.Area.X : -Mask1.Area.Right);
+        bool isSideTaken = isAtSide && !isOnLand && roomAtSide < LeastSpeaker * speaker.X;
+        if ((isBelow || isSideTaken) && TryPutBesideSource(box, bubble, speaker, edge.X))
         {
             return;
         }
@@ -102,7 +104,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
             return;
         }
         m_size = isBeside ? 1 : Math.Clamp(isBelow ? roomBelow : room, LeastSpeaker, 1);
-        speaker *= m_size;
+        speaker = (isBelow || (isAtSide && !isOnLand) ? ShowFeet(true) : speaker) * m_size;
         float fromRim = speaker.X;
         if (isBeside)
         {
@@ -148,6 +150,7 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
             return false;
         }
         m_size = size;
+        speaker = ShowFeet(true);
         float at = -edge + (speaker.X * size / 2);
         bubble *= scale;
         Put(box, new Vector2(MathF.Max(at + (TailFromMiddle * scale), (bubble.X / 2) - edge), foot + (bubble.Y / 2)), scale, new Vector2(at, foot + HeadInBubble - (speaker.Y * size)));
@@ -168,6 +171,18 @@ internal sealed class SpeakerPlace(TutorialMessageAnimation message)
         float scale = MathF.Min(1, MathF.Min(free / bubble.X, height / (bubble.Y * WordsOfBubble)));
         float middle = foot + (height / 2) - (bubble.Y * scale * (1 - WordsOfBubble) / 2);
         Put(box, new Vector2(at + (side * (half + (bubble.X * scale / 2))), middle), scale, new Vector2(at, foot));
+    }
+
+    /// <summary>Where no line hides his lower edge, Tavin stands there from head to foot. Returns the speaker's full size.</summary>
+    private Vector2 ShowFeet(bool isStanding)
+    {
+        ImageLoader picture = Girl.GetComponent<ImageLoader>()!;
+        if (picture.TexturePath is Tavin or TavinStanding)
+        {
+            picture.TexturePath = isStanding ? TavinStanding : Tavin;
+            Girl.GetComponent<Image>()!.SetNativeSize();
+        }
+        return Girl.Rect!.FullSize * Growth;
     }
 
     private void ShowBubble(string tail) => message.Content.GetComponent<Image>()!.Sprite = Library.Current.FindSprite($"Tutorial/bubble_{tail}");

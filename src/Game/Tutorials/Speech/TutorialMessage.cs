@@ -182,6 +182,6 @@ public sealed class TutorialMessage : DialogGeneric2
         MessageHero.John => "iconJohnTutorial",
         MessageHero.Sherif => "iconSheriffTutorial",
         MessageHero.Knite => "iconBlackKnightTutorial",
-        _ => "iconTavinTutorial",
+        _ => SpeakerPlace.Tavin,
     };
 }
