@@ -263,6 +263,27 @@ public class PanelTests
         Assert.True(panel.ButtonHome.Interactable);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_beside_the_open_drawer_closes_it_unless_it_says_where_a_booster_goes(bool isBoosterChosen)
+    {
+        using PlayedLevel level = new();
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+        level.Game.Seconds(1);
+        Mouse mouse = new(level.Game);
+        if (isBoosterChosen)
+        {
+            mouse.Click(Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal));
+        }
+        mouse.Click(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(3, 2)), 0), "cell");
+        level.Game.Seconds(3);
+
+        Assert.Equal((isBoosterChosen, isBoosterChosen ? 0 : 1), (GameManager.Instance.IsShopOpened, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+        Assert.Equal(isBoosterChosen, PlayedLevel.Board.CurrentStep > 0);
+    }
+
     [Fact]
     public void A_drawer_that_opens_just_before_a_lesson_speaks_gives_way_to_it()
     {

@@ -12,6 +12,7 @@ public sealed partial class ChangeStateBottomPanel
     private readonly List<SceneObject> m_movedHints = [];
     private SceneObject? m_shopPanel;
     private bool m_isShopAnomationInProgress;
+    private bool m_isTapBeside;
 
     public void OnOpenShop()
     {
@@ -43,6 +44,22 @@ public sealed partial class ChangeStateBottomPanel
         Tweens.Sequence().Delay(SecondsBeforeHint).Then(static () => EventDispatcher.Instance.Raise(new UpdateRespawnHintEvent()));
         EventDispatcher.Instance.Raise(new CoinPanelAnimationTypeEvent { AnimationType = CoinPanelAnimationType.Hide });
         Slide(drawer, false);
+    }
+
+    /// <summary>With nothing in hand a tap beside the drawer closes it as the finger leaves, and does nothing else on the field.</summary>
+    protected override void OnFrame()
+    {
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        {
+            m_isTapBeside = m_shopPanel is { } drawer && GameManager.Instance.GameBoard.GetComponent<UserInput>()?.SelectedPieceDef is null
+                && DialogsController.Instance.GetCountDialogs() == 0 && TapBeside.IsBeginning(drawer);
+        }
+        else if (m_isTapBeside && Input.Touches is ([] or [{ Phase: TouchPhase.Ended }, ..]))
+        {
+            m_isTapBeside = false;
+            EarlyTap.Forget<TapInLevel>();
+            OnHideShop();
+        }
     }
 
     private static void ToggleGameplayElements(bool isOn, bool isAnimated)
