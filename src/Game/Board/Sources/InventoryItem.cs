@@ -153,11 +153,13 @@ public partial class InventoryItem : RegionForPiece
         {
             return;
         }
-        if (IsLocked)
+        // What a lesson keeps from the player is still his: he sees it, in grey.
+        bool isBehindPadlock = IsBlocked || (IsBlockedByTutorial && AvailableCount == 0);
+        if (isBehindPadlock)
         {
             Icon.TexturePath = LockedIcon;
         }
-        else if (m_piece is not null)
+        else if (m_piece is not null && !IsLocked)
         {
             Jump();
             Icon.TexturePath = NoIcon;
@@ -166,7 +168,7 @@ public partial class InventoryItem : RegionForPiece
         {
             Icon.TexturePath = IcoPath;
         }
-        Icon.Host.GetComponent<Drawable>()?.Look = IsLocked ? Look.Plain : Look.Grey;
+        Icon.Host.GetComponent<Drawable>()?.Look = isBehindPadlock ? Look.Plain : Look.Grey;
     }
 
     protected override void OnCreated()
