@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The bubble of somebody in the lower corner covers no cell. In a wide window it is as small as it must be beside the field; in an
+/// The bubble of somebody in the lower corner covers no cell. In a wide window it is as narrow and small as it must be beside the field; in an
 /// upright one its speaker stands deeper, up to his chin, and is smaller if that isn't enough.
 /// </summary>
 [Needs(typeof(UiRect))]
@@ -11,6 +11,7 @@ public sealed class LeavesFieldFree : Component
     private const float UpToChin = 115;
     private const float Least = 0.7f;
     private const float SecondsToDuck = 0.2f;
+    private const float LegibleScale = 0.85f;
 
     private (Vector2 View, Vector2 Size, float Speaker) m_fitted;
     private float m_share = 1;
@@ -27,6 +28,7 @@ public sealed class LeavesFieldFree : Component
         {
             m_fitted = now;
             UiRect canvas = Host.FindParent<Canvas>()!.Host.Rect!;
+            GetComponent<FitsWords>()?.Widest = FieldInWindow.RoomBeside(canvas, FromEdge) / LegibleScale;
             Host.Scale = new Vector3(FieldInWindow.ScaleBeside(canvas, now.Size.X, FromEdge));
             float top = bubble.AnchoredPosition.Y + (now.Size.Y * Host.Scale.Y);
             float room = (FieldInWindow.LowerEdgeOn(canvas) ?? float.PositiveInfinity) / now.Speaker;

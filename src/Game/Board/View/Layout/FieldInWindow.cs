@@ -18,7 +18,10 @@ internal static class FieldInWindow
 
     /// <summary>The size at which something so wide stands between the field and the edge of the window. Its own one where nothing stands beside the field.</summary>
     public static float ScaleBeside(UiRect canvas, float width, float air) =>
-        HalfWidthOn(canvas) is { } field ? Math.Clamp(((canvas.FullSize.X / 2) - field - air) / width, LeastScale, 1) : 1;
+        RoomBeside(canvas, air) is { } room ? Math.Clamp(room / width, LeastScale, 1) : 1;
+
+    /// <summary>The width between the field and the edge of the window. Nothing where nothing stands beside the field.</summary>
+    public static float? RoomBeside(UiRect canvas, float air) => HalfWidthOn(canvas) is { } field ? (canvas.FullSize.X / 2) - field - air : null;
 
     /// <summary>From the lower edge of the canvas to that of the field's frame, or of the stages in a level's window. Nothing in a wide window, or without a field.</summary>
     public static float? LowerEdgeOn(UiRect canvas)
