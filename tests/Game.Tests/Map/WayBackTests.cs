@@ -32,7 +32,7 @@ public class WayBackTests
     }
 
     [Fact]
-    public void The_purse_over_the_board_holds_the_coins_of_a_win_when_it_is_told_and_that_of_the_map_when_they_are_taken()
+    public void The_purse_holds_the_coins_of_a_win_when_they_are_taken()
     {
         using TestMap map = new();
         CurrencyHelper.AddResource(CurrencyType.Coin, 100, "test", true);
@@ -45,7 +45,7 @@ public class WayBackTests
         Text purse = Scene.Find<GamePlayTopPanelCoins>()!.GetComponent<Text>()!;
         Assert.Equal($"{before}", purse.Value);
         map.Game.Until(static () => Scene.Find<WellDone>() is not null);
-        Assert.Equal($"{before + won}", purse.Value);
+        Assert.Equal($"{before}", purse.Value);
 
         map.Game.Until(static () =>
         {

@@ -10,7 +10,7 @@ public class CurrencyCounter : Component
     [Doc("What it counts.")]
     public CurrencyType Currency { get; set; } = CurrencyType.Coin;
 
-    protected virtual int Arrived => StillToCome.Arrived(Currency);
+    private int Arrived => StillToCome.Arrived(Currency);
 
     protected override void OnStarted()
     {
@@ -22,7 +22,7 @@ public class CurrencyCounter : Component
         Show(Arrived);
     }
 
-    protected void Follow(CurrencyType currency)
+    private void Follow(CurrencyType currency)
     {
         if (currency == Currency && Arrived is var arrived && !(arrived >= m_end))
         {

@@ -5,23 +5,8 @@ namespace TavinWendle;
 
 // The small labels of the panel above the board.
 
-/// <summary>The player's coins. Those of the win join them when he is told that he has won.</summary>
-public sealed class GamePlayTopPanelCoins : CurrencyCounter
-{
-    private bool m_isWinTold;
-
-    protected override int Arrived => base.Arrived + (m_isWinTold ? StillToCome.Unclaimed(CurrencyType.Coin) : 0);
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        this.Hear<LevelCompletedShowDialogEvent>(_ =>
-        {
-            m_isWinTold = true;
-            Follow(CurrencyType.Coin);
-        }, ListnerPriority.Low);
-    }
-}
+/// <summary>The player's coins. Those of the win come with the map.</summary>
+public sealed class GamePlayTopPanelCoins : CurrencyCounter;
 
 /// <summary>The score of this level. It grows with each move.</summary>
 public sealed class GamePlayTopPanelScore : Component
