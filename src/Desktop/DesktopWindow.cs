@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using Color = Microsoft.Xna.Framework.Color;
@@ -17,7 +18,7 @@ internal sealed class DesktopWindow : Game
     private readonly GraphicsDeviceManager m_graphics;
     private readonly Action m_start;
     private InputFeed? m_input;
-    private readonly System.Diagnostics.Stopwatch m_clock = new();
+    private readonly Stopwatch m_clock = new();
     private DateTime m_lastFrame = Clock.UtcNow;
     private MonoGameDisplay? m_display;
     private Border? m_border;
@@ -27,6 +28,7 @@ internal sealed class DesktopWindow : Game
     private readonly WindowSize? m_wanted;
     private WindowHabit? m_habit;
     private bool m_isFullKeyDown;
+    private long m_turnBegan;
 
     // The first update comes before the window can be seen. Until the splash stands, it would be black.
     private int m_framesAhead = 5;
@@ -61,6 +63,7 @@ internal sealed class DesktopWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
+        m_turnBegan = Stopwatch.GetTimestamp();
         if (m_closesSoon)
         {
             Exit();
@@ -128,6 +131,21 @@ internal sealed class DesktopWindow : Game
         double seconds = m_clock.Elapsed.TotalSeconds;
         m_clock.Restart();
         RunningGame.Current.Frame(seconds);
+    }
+
+    /// <summary>
+    /// MonoGame itself stays awake for the last two milliseconds before each frame. On Windows that is right: it wakes a sleeper up to a
+    /// millisecond late, and nothing makes up for it. Elsewhere half of one is enough.
+    /// </summary>
+    protected override void EndDraw()
+    {
+        const double Late = 0.5;
+        base.EndDraw();
+        double left = (TargetElapsedTime - Stopwatch.GetElapsedTime(m_turnBegan)).TotalMilliseconds - Late;
+        if (left >= 1 && !OperatingSystem.IsWindows())
+        {
+            Thread.Sleep((int)left);
+        }
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
