@@ -268,7 +268,7 @@ internal sealed partial class TextLayout
             return false;
         }
         (char before, char after) = (SignAt(index), SignAt(next));
-        return "、。，．・！？：；）」』】》〉”»…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%".Contains(after) || "（「『【《〈“第".Contains(before)
+        return "、。，．・！？：；）」』】》〉”»…〜々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)%·".Contains(after) || "（「『【《〈“第".Contains(before)
             || after == ' '
             || (before == ' ' && (SignAt(index - 1) == '«' || (char.IsAsciiDigit(after) && !",.!?;…".Contains(SignAt(index - 1)))))
             || (IsAngular(before) && (IsAngular(after) || char.IsAsciiDigit(after)))

@@ -171,6 +171,10 @@ public class TextTests
         text.Value = "o ?";
         text.Host.Rect!.FullSize = new Vector2(1, 200);
         Assert.Equal(1.2f * text.FontSize, text.PreferredSize.Y, 0.01f);
+
+        // A dot between two names stays with the first.
+        text.Value = "o · o";
+        Assert.Equal((2 * 1.2f * text.FontSize) + 6, text.PreferredSize.Y, 0.01f);
     }
 
     [Theory]
