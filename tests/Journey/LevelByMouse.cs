@@ -110,13 +110,11 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
             return false;
         }
         BoardSight sight = BoardSight.Of(this);
-        // Asked as if it came from its slot, the rules would take it at once.
-        PieceDragSourceDef source = new(PieceDragSource.Storage, 0);
         float most = float.MinValue;
         CellPoint best = default;
         foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
         {
-            if (Board.CheckCanPlacePiece(booster, source, cell) && sight.Imagine(booster.CurrentType, cell).Worth is var worth && worth > most)
+            if (Board.Fits(booster, cell) && sight.Imagine(booster.CurrentType, cell).Worth is var worth && worth > most)
             {
                 (most, best) = (worth, cell);
             }

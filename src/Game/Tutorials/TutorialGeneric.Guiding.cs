@@ -119,7 +119,5 @@ public abstract partial class TutorialGeneric
         }
     }
 
-    private bool CanTakeNextPiece(CellPoint cell) =>
-        m_respawn.GetContainedPiece() is { } piece
-        && m_gameboard.CheckCanPlacePiece(piece, new PieceDragSourceDef(m_respawn.DragSource, m_respawn.Tag), cell);
+    private bool CanTakeNextPiece(CellPoint cell) => m_respawn.GetContainedPiece() is { } piece && m_gameboard.Fits(piece, cell);
 }

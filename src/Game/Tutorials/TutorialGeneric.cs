@@ -76,8 +76,7 @@ public abstract partial class TutorialGeneric
     /// </summary>
     public void TakeUpFor(CellPoint cell)
     {
-        if (IsPointing && m_tutorialHandController.FindSource() is { IsPieceSelected: false } source
-            && m_gameboard.CheckCanPlacePiece(source.GetContainedPiece()!, new PieceDragSourceDef(source.DragSource, source.Tag), cell))
+        if (IsPointing && m_tutorialHandController.FindSource() is { IsPieceSelected: false } source && m_gameboard.Fits(source.GetContainedPiece()!, cell))
         {
             source.SelectPiece();
         }

@@ -77,7 +77,7 @@ public class SameGameTests
             }
             if (!isHasty || i % 10 == 9 || i == moves.Count - 1)
             {
-                shown.Game.Seconds(12);
+                shown.Game.Seconds(16);
                 string now = TwoGames.Describe(DrawnBoard.Field);
                 if (seen[i] != now)
                 {

@@ -59,12 +59,7 @@ internal static class TwoGames
             List<CellPoint> cells = [];
             foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
             {
-                // Asking pays for a booster.
-                bool fits = source is InventoryItem
-                    ? board.LogicProcessor.GetBoosterBehaviourByType(piece.CurrentType)?.IsCanUseBoosterAtPoint(board.LogicProcessor, cell, board.LogicMatrix, board.ModifiersMatrix, board.Souls) == true
-                        && board.GetPieceAtCell(cell) is not (PieceType.Free or PieceType.Wall) == piece.CurrentType is not PieceType.Crystal
-                    : board.CheckCanPlacePiece(piece, new PieceDragSourceDef(source.DragSource, source.Tag), cell);
-                if (fits)
+                if (board.Fits(piece, cell))
                 {
                     cells.Add(cell);
                 }

@@ -19,27 +19,20 @@ internal sealed class PlacingRules(GameBoard board)
         {
             return false;
         }
-        if (type == PieceType.Saw)
-        {
-            return board.IsCanUseSawAtCell(point);
-        }
-        return piece.DropTarget != (present == PieceType.Free ? PieceDropTarget.OccupiedCell : PieceDropTarget.FreeCell)
-            && !board.GetCellModifiers(point).Has(CellModifierType.FogOfWar)
-            && IsOfUse(type, present, point);
+        PieceDropTarget wrong = present == PieceType.Free ? PieceDropTarget.OccupiedCell : PieceDropTarget.FreeCell;
+        // Lightning strikes whatever is there, and fog too.
+        return (type == PieceType.Saw || (piece.DropTarget != wrong && !board.GetCellModifiers(point).Has(CellModifierType.FogOfWar)))
+            && IsOfUse(type, point);
     }
 
     public bool IsOpenChest(CellPoint point) =>
         board.GetSoulForCellPoint(point)?.GetSoulForType<ChestSoul>()?.IsOpened() == true
         && GameManager.Instance.MissionController.Status == MissionStatus.InProgress;
 
-    private bool IsOfUse(PieceType type, PieceType present, CellPoint point) => type switch
-    {
-        PieceType.Helicopter when PieceFactory.Instance.GetPieceAsPiece(present)?.HelicopterResist == true => false,
-        PieceType.Crystal when !board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(point, board.LogicMatrix, board.ModifiersMatrix, board.Souls) => false,
-        _ => !BoostersUtils.IsBooster(type)
-            || board.LogicProcessor.GetBoosterBehaviourByType(type) is not { } booster
-            || booster.IsCanUseBoosterAtPoint(board.LogicProcessor, point, board.LogicMatrix, board.ModifiersMatrix, board.Souls),
-    };
+    /// <summary>Only a booster can be of no use on a cell.</summary>
+    private bool IsOfUse(PieceType type, CellPoint point) =>
+        board.LogicProcessor.GetBoosterBehaviourByType(type)
+            ?.IsCanUseBoosterAtPoint(board.LogicProcessor, point, board.LogicMatrix, board.ModifiersMatrix, board.Souls) != false;
 
     private bool IsPaid(Piece piece, PieceDragSourceDef source) => source.Id switch
     {

@@ -61,7 +61,7 @@ public sealed class Invitation : Component
         CellPoint? found = null;
         foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
         {
-            if (!Board.CheckCanPlacePiece(next.GetContainedPiece()!, new PieceDragSourceDef(next.DragSource, next.Tag), cell))
+            if (!Board.Fits(next.GetContainedPiece()!, cell))
             {
                 continue;
             }

@@ -35,8 +35,7 @@ public abstract class LevelInPlay
         }
     }
 
-    public bool CanDrop(Piece piece, CellPoint cell) =>
-        Board.CheckCanPlacePiece(piece, new PieceDragSourceDef(Board.Respawn!.DragSource, Board.Respawn.Tag), cell);
+    public bool CanDrop(Piece piece, CellPoint cell) => Board.Fits(piece, cell);
 
     /// <summary>Drops the next piece, or the floating one.</summary>
     public abstract void Drop(CellPoint cell);

@@ -594,7 +594,7 @@ public class PlayersHandTests
         {
             play.Game.Until(static () => InputController.Instance.InputEnabled && Next is { IsTouchEnabled: true, IsPieceSelected: true }, atMost: 20);
             CellPoint cell = Field.LogicProcessor.FindAllCellsWithType(PieceType.Free).Find(static free =>
-                Field.CheckCanPlacePiece(Next.GetContainedPiece()!, new PieceDragSourceDef(Next.DragSource, 0), free));
+                Field.Fits(Next.GetContainedPiece()!, free));
             int before = Field.CurrentStep;
             play.Drop(Next, cell.x, cell.y);
             Assert.Equal(before + 1, Field.CurrentStep);
