@@ -34,6 +34,22 @@ public sealed class LoggingTests : IDisposable
     }
 
     [Fact]
+    public void A_fault_that_repeats_does_not_fill_the_disk_and_the_log_says_where_it_ends()
+    {
+        const int Million = 1_000_000;
+        LogForwarder forwarder = LogForwarder.Instance;
+        for (int i = 0; i < 20; i++)
+        {
+            Log.Error(new string('x', Million));
+        }
+        forwarder.Destroy();
+
+        string log = Files.ReadText(LogForwarder.GetLogFiles()[^1])!;
+        Assert.InRange(log.Length, 5 * Million, 10 * Million);
+        Assert.EndsWith("\nThis log is full: nothing more is written until the game starts again.\n", log);
+    }
+
+    [Fact]
     public void The_game_goes_on_where_no_log_can_be_written()
     {
         Files.WriteText("GameLogs", "a file where the folder should be");

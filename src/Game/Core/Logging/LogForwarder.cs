@@ -55,6 +55,10 @@ public sealed class LogForwarder
         }
         string line = $"[{entry.Type}] {entry.Text}\n{(entry.Level == LogLevel.Info ? "" : $"{entry.Origin}\n")}";
         m_length += line.Length;
+        if (m_length > MostCharacters)
+        {
+            line += "This log is full: nothing more is written until the game starts again.\n";
+        }
         Try(() => Files.WriteText(m_path, line, append: true));
     }
 
