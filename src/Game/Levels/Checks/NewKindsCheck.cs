@@ -17,7 +17,7 @@ public sealed class NewKindsCheck : IContentCheck
             }
             MissionBehaviourBuilder builder = new();
             MissionName[] kinds = [.. Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null)];
-            TellMissing(content, goals, kinds, static kind => $"goalHints.{kind}", content.HasText, "a text \"{0}\" for whoever taps it");
+            TellMissing(content, kind => Find(content, GamePlayTopPanel.CardOf(kind)!.Split('/')[^1]) ?? goals, kinds, static kind => $"goalHints.{kind}", content.HasText, "a text \"{0}\" for whoever taps it");
             foreach (MissionName kind in kinds)
             {
                 Mission goal = new($"{kind}", 0, 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []);
@@ -31,21 +31,22 @@ public sealed class NewKindsCheck : IContentCheck
         {
             PieceBlockerSoul[] souls = [.. typeof(PieceBlockerSoul).Assembly.GetTypes()
                 .Where(static type => type.IsSubclassOf(typeof(PieceBlockerSoul)) && !type.IsAbstract).Select(static type => (PieceBlockerSoul)Activator.CreateInstance(type)!)];
+            XElement PlaceOf(PieceBlockerSoul soul) => Find(content, $"vaza_{soul.StandsOn}") ?? obstacles;
             foreach (PieceBlockerSoul soul in souls.Where(soul => content.Library.Template($"vaza_{soul.StandsOn}")?.GetComponent<Piece>() is { IsObstacle: false }))
             {
-                content.Fault(obstacles, $"{soul.GetType().Name} stands on \"vaza_{soul.StandsOn}\", which shows no obstacle; write <WallBlockerSoulPiece/> into it");
+                content.Fault(PlaceOf(soul), $"{soul.GetType().Name} stands on \"vaza_{soul.StandsOn}\", which shows no obstacle; write <WallBlockerSoulPiece/> into it");
             }
-            TellMissing(content, obstacles, souls, static soul => $"icon_{soul.EntityType}", icon => content.Library.FindSprite(icon) is not null, "a picture \"{0}\" for goals that count it");
-            TellMissing(content, obstacles, souls, static soul => $"specialHints.{soul.StandsOn}", content.HasText, "a text \"{0}\" for whoever taps it");
+            TellMissing(content, PlaceOf, souls, static soul => $"icon_{soul.EntityType}", icon => content.Library.FindSprite(icon) is not null, "a picture \"{0}\" for goals that count it");
+            TellMissing(content, PlaceOf, souls, static soul => $"specialHints.{soul.StandsOn}", content.HasText, "a text \"{0}\" for whoever taps it");
         }
     }
 
     /// <summary>Where nothing of the kind is there, it is a part of the content that comes without.</summary>
-    private static void TellMissing<T>(CheckedContent content, XElement where, T[] kinds, Func<T, string> nameOf, Func<string, bool> isThere, string need) where T : notnull
+    private static void TellMissing<T>(CheckedContent content, Func<T, XElement> placeOf, T[] kinds, Func<T, string> nameOf, Func<string, bool> isThere, string need) where T : notnull
     {
         foreach (T kind in kinds.Where(kind => !isThere(nameOf(kind)) && Array.Exists(kinds, other => isThere(nameOf(other)))))
         {
-            content.Fault(where, $"{(kind is Enum ? kind : kind.GetType().Name)} needs {string.Format(CultureInfo.InvariantCulture, need, nameOf(kind))}");
+            content.Fault(placeOf(kind), $"{(kind is Enum ? kind : kind.GetType().Name)} needs {string.Format(CultureInfo.InvariantCulture, need, nameOf(kind))}");
         }
     }
 
