@@ -44,7 +44,7 @@ public sealed class StoneMarks : Component
             bool isHeroThere = (pin.LevelState == MapLevelState.NotStarted ? pin.PlayerPointIn : pin.PlayerPointOut).LocalPosition.X < 0;
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
         }
-        FriendsPlace.Take(MapController.Instance.FriendsPositionsController?.LevelsWithFriends ?? []);
+        MapController.Instance.FriendsPositionsController?.MakeRoom();
         if (!UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is not null)
         {
             MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem

@@ -102,6 +102,9 @@ public sealed class FriendsPositionsController : Component
         RemoveFriendsFromPins();
     }
 
+    /// <summary>People or stones have come to stand elsewhere, and the pictures leave them free.</summary>
+    public void MakeRoom() => FriendsPlace.Take(LevelsWithFriends);
+
     /// <summary>Fades the friends out if they can be seen, and in if they can't.</summary>
     public void ToggleAvatarsVisibility(bool isVisible, bool animated)
     {
@@ -197,7 +200,7 @@ public sealed class FriendsPositionsController : Component
             pin.ResourceTarget.ToggleModeForFriendAvatar(isAdd: true);
             Renew(pin, blocked);
         }
-        FriendsPlace.Take(LevelsWithFriends);
+        MakeRoom();
         MapController.Instance?.ShowLevelsWithFriends([.. LevelsWithFriends.Keys]);
     }
 }
