@@ -206,6 +206,25 @@ public class PanelTests
         Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
+    /// <summary>The button of the drawer is away meanwhile.</summary>
+    [Fact]
+    public void After_a_piece_has_floated_the_bag_still_says_how_many_helpers_are_in_it()
+    {
+        using PlayedLevel level = new();
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        level.Open("3", 2);
+        CanvasGroup badge = PlayedLevel.Find<Indicator>().GetComponent<CanvasGroup>()!;
+        Assert.Equal(1, badge.Alpha);
+
+        EventDispatcher.Instance.Raise(new MoveMadeEvent { LevitationStarted = true });
+        level.Game.Seconds(1);
+        Assert.Null(Scene.Find<Indicator>());
+        EventDispatcher.Instance.Raise(new MoveMadeEvent { PiecePlacedFromLevitation = true });
+        level.Game.Seconds(1);
+        Assert.Equal(1, badge.Alpha);
+    }
+
     [Fact]
     public void A_drawer_closed_while_a_piece_floats_brings_basket_and_boosters_back_when_it_lands()
     {

@@ -19,6 +19,15 @@ public sealed class ShopBtnIndicator : Component
         UpdateCount();
     }
 
+    /// <summary>Its button was away while a piece floated, and the badge has forgotten that it was seen.</summary>
+    protected override void OnEnabled()
+    {
+        if (m_availableItems.Count > 0)
+        {
+            Indicator.UpdateValue(m_availableCount);
+        }
+    }
+
     /// <summary>However many changes a frame brings, the badge moves once.</summary>
     protected override void OnFrame()
     {
