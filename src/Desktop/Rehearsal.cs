@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using TavinWendle.Engine;
@@ -6,10 +7,11 @@ namespace TavinWendle.Desktop;
 
 /// <summary>
 /// Compiles the game's methods on a thread of its own, from the first moment on. Otherwise each scene and dialog would
-/// stumble over that work when it opens for the first time.
+/// stumble over that work when it opens for the first time. A published game brings its code compiled, and does without.
 /// </summary>
 internal static class Rehearsal
 {
+    [Conditional("REHEARSAL")]
     public static void Begin() =>
         new Thread(CompileAll) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = nameof(Rehearsal) }.Start();
 
