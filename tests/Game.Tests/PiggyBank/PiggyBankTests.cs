@@ -7,6 +7,12 @@ public class PiggyBankTests
 {
     private const int Savings = 900;
 
+    public enum Answer
+    {
+        Map,
+        Restart,
+    }
+
     private static PiggyManager Piggy => PiggyService.Current!;
 
     /// <summary>The countdown of 45 minutes stands still while the window is away.</summary>
@@ -147,6 +153,66 @@ public class PiggyBankTests
         Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED($"World_{newestLand}"), 1);
         Reach(map, 26);
         Assert.Equal(next, Piggy.GetPiggy()?.Level);
+    }
+
+    /// <summary>The first level of each run is hidden until this story is told.</summary>
+    [Theory]
+    [InlineData(0, Scenes.MapEngland, FsmStateWindmill.Disabled)]
+    [InlineData(1, Scenes.MapWorld3, FsmStateWolves.Disabled)]
+    [InlineData(2, Scenes.MapWorld5, FsmStateWorld5Fire.Disabled)]
+    [InlineData(3, Scenes.MapWorld7, FsmStateWorld7Sleigh.Disabled)]
+    public void No_race_begins_past_a_closed_story_but_one_that_has_begun_goes_on(int run, Scenes land, Enum end)
+    {
+        using TestMap map = new(map: land);
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Config.UserManager.Instance.SetValue(UMFields.PIGGY, run);
+        string first = GameData.Instanse.PiggyBank[run].TimerLevel;
+        for (LevelData level = LevelsController.Instance.GetFirstLevel()!; level.Id != first; level = level.Next!)
+        {
+            LevelsController.Instance.SetStageCompleted(level.Id, 1, 0);
+        }
+        CurrencyHelper.AddResource(CurrencyType.Coin, Savings, "test", true);
+        map.Open();
+        FsmObject story = FsmController.Instance.GetFsmObject(new FsmState(end).GetObjectName())!;
+        Enum[] told = [.. Enum.GetValues(end.GetType()).Cast<Enum>().Where(state =>
+        {
+            story.CurrentState = new FsmState(state);
+            return Piggy.IsOffered;
+        })];
+        Assert.Equal([end], told);
+
+        // An earlier version let the player begin it there.
+        story.CurrentState = new FsmState(story.Name, story.FirstState);
+        Piggy.StartTimer();
+        Assert.True(Piggy.IsOffered);
+    }
+
+    /// <summary>45 minutes are up before or after he asks for another try. It is the same question in both windows.</summary>
+    [Theory]
+    [InlineData(true, 50, 0, Answer.Restart, PiggyStateType.Win)]
+    [InlineData(false, 50, 0, Answer.Restart, PiggyStateType.Win)]
+    [InlineData(true, 40, 10, Answer.Restart, PiggyStateType.Win)]
+    [InlineData(true, 50, 0, Answer.Map, PiggyStateType.Failed)]
+    [InlineData(false, 50, 0, Answer.Map, PiggyStateType.Failed)]
+    public void Another_try_at_the_last_level_still_saves_the_piggy(bool isExit, int minutes, int minutesOfRetry, Answer answer, PiggyStateType end)
+    {
+        using TestMap map = new();
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Config.UserManager.Instance.SetValue(UMFields.PIGGY, 0);
+        Reach(map, 25);
+        Piggy.StartTimer();
+        map.Play("26");
+        Clock.Set(Clock.UtcNow.AddMinutes(minutes));
+        DialogLevelFailed.CreateAndShow(isExit);
+        map.Game.Seconds(1);
+        Scene.Find<DialogLevelFailed>()!.ButtonsPanel!.FindAll<Button>().ElementAt((int)answer).Press();
+        map.Game.Until(static () => Scene.Name == nameof(Scenes.Preloader));
+        map.Game.Until(() => Scene.Name == (answer == Answer.Map ? nameof(Scenes.MapEngland) : nameof(Scenes.Game)) && InputController.Instance.InputEnabled);
+        Clock.Set(Clock.UtcNow.AddMinutes(minutesOfRetry));
+
+        Reach(map, 26);
+
+        Assert.Equal(end, Piggy.PiggyState);
     }
 
     private static DialogPiggyBank Dialog => Scene.Find<DialogPiggyBank>()!;
