@@ -155,6 +155,24 @@ public class PiggyBankTests
         Assert.Equal(next, Piggy.GetPiggy()?.Level);
     }
 
+    [Fact]
+    public void The_thieves_wait_while_the_game_is_closed()
+    {
+        using TestMap map = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        Reach(map, 22);
+        Piggy.StartTimer();
+        map.Game.Run.Quit();
+
+        using TestMap later = new(map.Disk());
+        PiggyService.Instance.SetManager(new PiggyManager());
+        Clock.Set(Clock.UtcNow.AddHours(3));
+        later.Open();
+
+        Assert.Equal(2700, Piggy.GetTimer()!.GetTotalSeconds(), 30f);
+    }
+
     /// <summary>The first level of each run is hidden until this story is told.</summary>
     [Theory]
     [InlineData(0, Scenes.MapEngland, FsmStateWindmill.Disabled)]

@@ -117,6 +117,8 @@ public sealed partial class ApplicationController : Component
         {
             RescheduleLocalNotifications();
         }
+        // A phone pauses each game before it ends it. A window is just closed.
+        PiggyService.Current?.TimerPause();
         UserManager.ForceSave();
         if (SocialUtils.IsInitilized)
         {
