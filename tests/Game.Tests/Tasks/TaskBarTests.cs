@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using TavinWendle.Tests.Map;
 
 namespace TavinWendle.Tests.Tasks;
@@ -99,6 +101,54 @@ public class TaskBarTests
         map.Game.Until(static () => Tasks.Slots[2]!.State != TaskStatus.Updated);
         Assert.Equal(1, Scene.Find<TaskArrow>()!.Canvas!.Alpha);
         Assert.Equal(TaskStatus.InProgress, Tasks.Slots[2]!.State);
+    }
+
+    /// <summary>It waits until the card of another task has been read. By then four huts may be built.</summary>
+    [Theory]
+    [InlineData("1", "1/4")]
+    [InlineData("1 1", "2/4")]
+    [InlineData("1 1 2", "task.arrow.completed")]
+    public void News_of_a_task_tells_how_it_stands_when_it_is_shown(string huts, string words)
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        TaskView[] slots = [.. Scene.FindAll<TaskView>()];
+        Tap(map, slots[2]);
+        map.Game.Seconds(1);
+        Tap(map, slots[1]);
+        map.Game.Seconds(1);
+        foreach (string built in huts.Split(' '))
+        {
+            Tasks.UpdateTask(TaskType.BUILD_PIECE, int.Parse(built, CultureInfo.InvariantCulture), PieceType.A4);
+            map.Game.Seconds(1);
+        }
+        Scene.Find<TaskBarView>()!.CloseCard();
+        map.Game.Until(static () => Scene.FindAll<TaskArrow>().Any(static one => one.Canvas!.Alpha > 0.5f));
+
+        string news = Assert.Single(Scene.FindAll<TaskArrow>()).MessageLabel!.Value;
+        Assert.Contains(Localizator.Instance.Get(words) is { Length: > 0 } told ? told : words, Regex.Replace(news, "<[^>]*>", ""), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_card_leads_nowhere_when_there_is_nothing_to_do_for_its_task()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED("World_1"), 1);
+        Config.UserManager.Instance.SetValue(UMFields.LEVELS_LAST_UNLOCKED("World_2"), 1);
+        Tasks.SetMainLineTaskByUid(2, "LighthouseWell");
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        Tap(map, Scene.FindAll<TaskView>().First());
+        map.Game.Seconds(1);
+        Assert.Equal((Localizator.Instance.Get("task.message.default.nextLocation"), false), (Card!.MessageLabel!.Value, Card.ButtonGo.Active));
+
+        foreach (BaseTask? task in Tasks.LoadTasksFromFile(TaskManager.SECONDARY_TASK_FILE_NAME))
+        {
+            task!.State = TaskStatus.Claimed;
+            Card.Init(task);
+            Assert.False(Card.ButtonGo.Active, task.Uid);
+        }
     }
 
     [Fact]

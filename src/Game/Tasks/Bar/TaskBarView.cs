@@ -163,6 +163,8 @@ public sealed class TaskBarView : Component
     {
         if (Tasks!.GetSlotForTask(task) >= 0 && task.State is (TaskStatus.New or TaskStatus.Updated or TaskStatus.Completed))
         {
+            // Older news may still wait for room.
+            HideOpen(m_taskArrow.FindAll(one => one.GetTaskUid() == task.Uid));
             ((TaskArrow)CreateView(task, m_taskArrow, ArrowPrefab, TaskArrowHost)).Slot = SlotOf(task);
         }
     }
