@@ -173,6 +173,20 @@ public class PiggyBankTests
         Assert.Equal(2700, Piggy.GetTimer()!.GetTotalSeconds(), 30f);
     }
 
+    [Theory]
+    [InlineData(0, Scenes.MapEngland)]
+    [InlineData(1, Scenes.MapWorld3)]
+    [InlineData(2, Scenes.MapWorld5)]
+    [InlineData(3, Scenes.MapWorld7)]
+    public void The_piggy_stands_where_the_table_says_near_the_last_level_of_its_run(int run, Scenes land)
+    {
+        using TestMap map = new(map: land);
+        PiggyData row = GameData.Instanse.PiggyBank[run];
+        Vector2 place = Scene.Find<PiggyOnMap>()!.Host.LocalPosition.AsVector2();
+        Assert.Equal(row.Position, place);
+        Assert.InRange(Vector2.Distance(MapController.GetLevelButton(row.Level)!.Host.Position.AsVector2(), place), 0, 250);
+    }
+
     /// <summary>The first level of each run is hidden until this story is told.</summary>
     [Theory]
     [InlineData(0, Scenes.MapEngland, FsmStateWindmill.Disabled)]
