@@ -577,6 +577,25 @@ public class PanelTests
         Assert.False(button.Host.IsActive);
     }
 
+    /// <summary>He stands at the corner of the field, where the offer hangs in other levels.</summary>
+    [Fact]
+    public void The_sheriff_hides_no_offer_however_the_window_changes()
+    {
+        const string Level = "w4-25";
+        using PlayedLevel level = new();
+        LevelsController.ChangeLevelsEngine(typeof(World4LevelsControllerEngine), isInitRewards: true, isInitSpecialEventRewards: false);
+        LevelsController.Instance.SetStageAttempts(Level, 2, 3);
+        level.Open(Level, 2);
+        level.Game.Seconds(3);
+        Button offer = PlayedLevel.Find<UpSellViewInapp>().Button;
+        foreach ((int width, int height) in ((int, int)[])[(576, 1024), (1152, 720), (576, 1024), (1024, 768)])
+        {
+            Screen.Resize(width, height);
+            level.Game.Seconds(0.5);
+            Assert.Equal(offer.Host, Pointing.At(Camera.Main.ToScreen(offer.Host.Position))?.Host);
+        }
+    }
+
     [Theory]
     [InlineData(999999, "999999")]
     [InlineData(1000000, "1000K")]
