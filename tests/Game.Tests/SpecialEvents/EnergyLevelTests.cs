@@ -19,11 +19,18 @@ public class EnergyLevelTests
         level.Picture("energy-00");
 
         level.Win();
+        List<string> counted = [];
         for (int i = 1; i < 30; i++)
         {
             level.Game.Seconds(0.5);
             level.Picture($"energy-{i:00}");
+            if (bowl.CurrentResourceItem.Host.IsActive)
+            {
+                counted.Add(bowl.CurrentResourceItem.TextMesh!.Value);
+            }
         }
+        // What is still to fly there isn't counted yet.
+        Assert.Equal(("40", "50"), (counted[0], counted[^1]));
         Assert.False(bowl.EnergyPanel.Active);
         Assert.Equal(50, CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy));
     }
