@@ -185,12 +185,16 @@ public sealed class FriendsTests : IDisposable
         Request.Serve(Address, _ => Answer.Ok(answer, new Dictionary<string, string> { ["date"] = "Fri, 01 May 2026 12:00:00 GMT" }));
         NetworkUtils.Instance.Init(new BackendSettings { Host = Address, Protocol = Versions.PROTOCOL });
 
-        Scene.Find<MailboxItem>()!.OnClick();
-        m_game.Seconds(2);
+        // The letter still lies there, and is empty.
+        for (int taps = 0; taps < 2; taps++)
+        {
+            Scene.Find<MailboxItem>()!.OnClick();
+            m_game.Seconds(2);
 
-        Assert.Null(Scene.Find<DialogMessageBox>());
-        Assert.Null(Scene.Find<DialogLoading>());
-        Assert.Equal(4, Lives);
+            Assert.Null(Scene.Find<DialogMessageBox>());
+            Assert.Null(Scene.Find<DialogLoading>());
+            Assert.Equal((4, 4), (Lives, StillToCome.Arrived(CurrencyType.Life)));
+        }
     }
 
     [Fact]
