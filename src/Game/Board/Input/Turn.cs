@@ -6,7 +6,7 @@ namespace TavinWendle;
 /// </summary>
 internal enum Turn
 {
-    /// <summary>A window or a speech wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
+    /// <summary>A window, a speech or the open bag wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
     Window,
 
     /// <summary>The field has yet to open, or the level is over. A tap is lost, it only hurries what is shown.</summary>
@@ -37,13 +37,16 @@ public partial class UserInput
         {
             DialogBase? window = DialogsController.Instance.GetLastDialog();
             bool isPassing = window is DialogBuyInventory or DialogLevelTarget;
-            return !isPassing && window is not (null or TutorialMessage) ? Turn.Window
+            return IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
                 : !IsEnabled || !m_hasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
                 : IsMerging || !WereChangesSeenAt(Clock.RealTime) || IsLessonComing ? Turn.Field
                 : Turn.Player;
         }
     }
+
+    /// <summary>The bag lies open, and nothing is in hand yet.</summary>
+    internal bool IsAskedByBag => GameManager.Instance.IsShopOpened && SelectedPieceDef is null;
 
     /// <summary>Meanwhile there is no piece that the player could put down.</summary>
     internal bool IsMerging => SelectedPieceDef is null && IsAnythingShown;

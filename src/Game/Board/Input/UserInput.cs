@@ -17,7 +17,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     private IDisposable? m_toggling;
     private GameBoardSettings? m_gameBoardSettings;
     private Piece? m_draggingObject;
-    private CellPoint m_touchCellPoint;
+    private CellPoint? m_touchCellPoint;
 
     public delegate void GameBoardHoverEnter();
 
@@ -167,7 +167,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
         if (phase == TouchPhase.Began)
         {
-            m_touchCellPoint = cell;
+            m_touchCellPoint = IsAskedByBag || TapThroughWindow.IsTooMany ? null : cell;
             EventDispatcher.Instance.Raise(new PiecePressEvent { Point = cell });
         }
         else if (cell == m_touchCellPoint)

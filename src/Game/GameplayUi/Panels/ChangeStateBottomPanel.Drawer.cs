@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 // The drawer slides up over the piece sources, which rest meanwhile. It is made anew each time.
-public sealed partial class ChangeStateBottomPanel
+public sealed partial class ChangeStateBottomPanel : ITouched
 {
     private const string Drawer = "Gameboard/ShopPanel";
     private const string SpecialHints = "PanelSpecialHints";
@@ -12,7 +12,7 @@ public sealed partial class ChangeStateBottomPanel
     private readonly List<SceneObject> m_movedHints = [];
     private SceneObject? m_shopPanel;
     private bool m_isShopAnomationInProgress;
-    private bool m_isTapBeside;
+    private bool m_isPieceOnItsWay;
 
     public void OnOpenShop()
     {
@@ -38,6 +38,8 @@ public sealed partial class ChangeStateBottomPanel
             return;
         }
         GameManager.Instance.IsShopOpened = false;
+        m_isPieceOnItsWay = false;
+        Array.ForEach([.. drawer.FindAll<ShopItem>()], static slot => slot.IsTouchEnabled = false);
         MoveHints(WayOfHints);
         m_movedHints.Clear();
         ToggleGameplayElements(true, true);
@@ -46,19 +48,37 @@ public sealed partial class ChangeStateBottomPanel
         Slide(drawer, false);
     }
 
-    /// <summary>With nothing in hand a tap beside the drawer closes it as the finger leaves, and does nothing else on the field.</summary>
+    void ITouched.OnPressed(Vector3 at)
+    {
+    }
+
+    void ITouched.OnDragged(Vector3 at)
+    {
+    }
+
+    void ITouched.OnReleased(Vector3 at) => OnHideShop();
+
+    /// <summary>
+    /// With nothing in hand the drawer takes a tap beside it, and closes. It also makes way for what John has lifted or the mirror has copied, so that
+    /// the player can lay it; but not while he is at the next booster.
+    /// </summary>
     protected override void OnFrame()
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        if (m_shopPanel is not { } drawer || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
+            || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { IsAskedByBag: true } hand)
         {
-            m_isTapBeside = m_shopPanel is { } drawer && GameManager.Instance.GameBoard.GetComponent<UserInput>()?.SelectedPieceDef is null
-                && DialogsController.Instance.GetCountDialogs() == 0 && TapBeside.IsBeginning(drawer);
+            return;
         }
-        else if (m_isTapBeside && Input.Touches is ([] or [{ Phase: TouchPhase.Ended }, ..]))
+        if (TapBeside.IsBeginning(drawer) && Pointing.Record.Pressed?.GetComponent<Control>() is not { CanBeUsed: true })
         {
-            m_isTapBeside = false;
-            EarlyTap.Forget<TapInLevel>();
+            Pointing.HandOver(this);
+        }
+        else if (m_isPieceOnItsWay && Input.Touches.Count == 0 && !hand.IsAnythingShown)
+        {
             OnHideShop();
+            // Whoever has just reached for the next booster doesn't mean to lay that piece.
+            GameBoard board = GameManager.Instance.GameBoard;
+            board.GameBoardRenderer?.Changes.Show(SecondsToSlide, [.. BoardCells.Of(board.LogicMatrix)]);
         }
     }
 

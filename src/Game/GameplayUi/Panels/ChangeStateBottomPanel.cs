@@ -15,7 +15,7 @@ public sealed partial class ChangeStateBottomPanel : Component
     private readonly string ANIMATION_SHOW_BUTTON = UniqueAnimationId.Get();
 
     private bool m_isbuttonPlaceAvailable;
-    private bool m_isPieceOnItsWay;
+    private bool m_isLevelOver;
 
     [Required, Doc("Leads back to the map.")]
     public Button ButtonHome { get; set; } = null!;
@@ -40,12 +40,12 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
         this.Hear<EndPieceLevitation>(_ => HidePlaceButton());
         this.Hear<LevelCompletedShowDialogEvent>(_ => HidePlaceButton());
-        this.Hear<GameOverEvent>(OnGameOver);
-        this.Hear<MovesPurchasedEvent>(OnMovesPurchased);
-        this.Hear<ReviveEvent>(OnRevive);
+        this.Hear<GameOverEvent>(_ => ToggleButtons(isLevelOver: true));
+        this.Hear<MovesPurchasedEvent>(_ => ToggleButtons(isLevelOver: false));
+        this.Hear<ReviveEvent>(_ => ToggleButtons(isLevelOver: false));
         this.Hear<OpenChestStartEvent>(OnOpenChestStart);
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
-        this.Hear<MoveMadeEvent>(e => m_isPieceOnItsWay = GameManager.Instance.IsShopOpened && e.PlacedPieceType is PieceType.Helicopter or PieceType.BoosterClonePiece);
+        this.Hear<MoveMadeEvent>(e => m_isPieceOnItsWay |= GameManager.Instance.IsShopOpened && e.PlacedPieceType is PieceType.Helicopter or PieceType.BoosterClonePiece);
         this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
         if (GameManager.Instance.IsVeryFirst)
@@ -63,17 +63,9 @@ public sealed partial class ChangeStateBottomPanel : Component
         ButtonPlace.Host.Active = false;
     }
 
-    /// <summary>
-    /// The button comes when the board has shown the whole step. So does what John has lifted or the mirror has copied: the player is to lay it,
-    /// and the drawer would hide it.
-    /// </summary>
+    /// <summary>The button comes when the board has shown the whole step.</summary>
     private void OnGameboardAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (m_isPieceOnItsWay)
-        {
-            m_isPieceOnItsWay = false;
-            OnHideShop();
-        }
         if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active)
         {
             return;
@@ -90,17 +82,11 @@ public sealed partial class ChangeStateBottomPanel : Component
         }
     }
 
-    private void OnGameOver(GameOverEvent e) => ToggleButtons(false);
-
-    private void OnMovesPurchased(MovesPurchasedEvent e) => ToggleButtons(true);
-
-    private void OnRevive(ReviveEvent e) => ToggleButtons(true);
-
-    /// <summary>A drawer that opened now would stand in the way of the end.</summary>
-    private void ToggleButtons(bool isOn)
+    /// <summary>A drawer that opened at the end would stand in its way, and below an open one nobody means them.</summary>
+    private void ToggleButtons(bool isLevelOver)
     {
-        ButtonHome.Interactable = isOn;
-        ButtonOpenShop.Interactable = isOn;
+        m_isLevelOver = isLevelOver;
+        ButtonHome.Interactable = ButtonOpenShop.Interactable = !isLevelOver && !GameManager.Instance.IsShopOpened;
     }
 
     private void OnOpenChestStart(OpenChestStartEvent e) => OnHideShop();
@@ -112,11 +98,11 @@ public sealed partial class ChangeStateBottomPanel : Component
         switch (e.Action)
         {
             case ShopAnimationAction.Showing:
-                ButtonHome.Interactable = false;
+                ToggleButtons(m_isLevelOver);
                 FadeButtons(0, SecondsToHideButtons);
                 break;
             case ShopAnimationAction.Hided:
-                ButtonHome.Interactable = true;
+                ToggleButtons(m_isLevelOver);
                 FadeButtons(1, SecondsToShowButtons);
                 break;
         }
