@@ -179,9 +179,10 @@ public partial class RegionForPiece
         }
     }
 
+    /// <summary>Below the open bag nothing comes into the hand by itself: the player couldn't see what he lays.</summary>
     private void OnSelectPieceInRegionEvent(SelectPieceInRegionEvent e)
     {
-        if (e.Source == m_dragSource && e.Tag == Tag)
+        if (e.Source == m_dragSource && e.Tag == Tag && !(m_isOff && GameManager.Instance.IsShopOpened))
         {
             SelectPiece();
         }

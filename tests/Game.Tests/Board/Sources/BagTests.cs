@@ -50,6 +50,20 @@ public class BagTests
         Assert.Equal((PieceType.B2, true, 1f), (Next.GetContainedPieceType(), Next.IsPieceSelected, Next.GetContainedPiece()!.Alpha));
     }
 
+    /// <summary>The knight or the sheriff has had his turn after a booster out of the bag. Nobody sees the stump.</summary>
+    [Fact]
+    public void Below_the_open_bag_no_piece_comes_into_the_hand()
+    {
+        using DrawnBoard play = Open();
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = false });
+        play.Game.Seconds(1);
+        EventDispatcher.Instance.Raise(new ToggleBottomPanelEvent { Enabled = true });
+        play.Game.Seconds(1);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+        Assert.Equal((false, 0, true), (GameManager.Instance.IsShopOpened, Field.CurrentStep, Next.IsPieceSelected));
+    }
+
     private static ShopItem InBag(PieceType booster) => Scene.FindAll<ShopItem>().Single(one => one.CurrentType == booster);
 
     private static DrawnBoard Open(string more = "", string left = "00")
