@@ -46,10 +46,17 @@ public partial class LevelConfig
             PieceType = board.Storage?.GetContainedPieceType() ?? PieceType.None,
             PieceSkinIndex = board.Storage?.GetContainedPiece()?.CurrentSkinIndex ?? 0,
         };
-        save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(BoostersUtils.GetBoostersForGameboardInventory().Where(booster => board.GetInventoryItem(booster)?.IsFree == true));
+        foreach (InventoryItem slot in board.GetInventoryItems())
+        {
+            save.FreeBoostersSaveDef!.ActiveFreeBoosters.AddRange(Enumerable.Repeat(slot.CurrencyType, (slot.IsFree ? 1 : 0) + (slot.AdditionalFreeBooster ? 1 : 0)));
+        }
         if (board.Respawn is { } next)
         {
-            save.SequenceSaveDef!.SequencePart.AddRange(GetComingPieces(next, isWaiting: floating is not null));
+            foreach (SequenceEntry piece in GetComingPieces(next, board, isWaiting: floating is not null))
+            {
+                save.SequenceSaveDef!.SequencePart.Add(piece.PieceType);
+                save.SequenceSaveDef.Souls.Add(piece.PieceSoul?.GetSoulsList() ?? []);
+            }
         }
         GameManager course = GameManager.Instance;
         AddMissions(save, course.MissionController, MissionPath.Main, MissionName.InfiniteGameEnergy, floating?.Type);
@@ -73,18 +80,18 @@ public partial class LevelConfig
         }
     }
 
-    private static IEnumerable<PieceType> GetComingPieces(Respawn next, bool isWaiting)
+    /// <summary>What John has lifted and the mirror has copied, and after that one piece of the level's own row, which goes on behind it.</summary>
+    private static IEnumerable<SequenceEntry> GetComingPieces(Respawn next, GameBoard board, bool isWaiting)
     {
-        if (!isWaiting && next.GetContainedPieceType() is var offered and not PieceType.None)
+        List<SequenceEntry> coming = [.. next.Sequence];
+        bool isOffered = !isWaiting && next.GetContainedPieceType() != PieceType.None;
+        if (isOffered)
         {
-            yield return offered;
+            coming.Insert(0, new SequenceEntry { PieceType = next.GetContainedPieceType(), PieceSoul = board.Souls.GetValueOrDefault(PieceDragSource.Respawn) });
         }
-        // What John has lifted or the mirror has copied can lie behind another such piece, and nobody draws it again.
-        int marked = next.Sequence.FindLastIndex(static entry => entry.PieceSoul is not null) + 1;
-        foreach (SequenceEntry entry in next.Sequence.Take(Math.Max(Math.Max(isWaiting ? 1 : 0, marked), next.SavedPiecesByJohn - 1)))
-        {
-            yield return entry.PieceType;
-        }
+        int marked = coming.FindLastIndex(static piece => piece.PieceSoul is not null);
+        int count = isWaiting || isOffered || marked >= 0 ? marked + 2 : 0;
+        return coming.Take(Math.Max(count, next.SavedPiecesByJohn - (isOffered ? 0 : 1)));
     }
 
     private static void AddMissions(LevelConfigSaveDef save, MissionController missions, string path, MissionName? except, PieceType? floating)

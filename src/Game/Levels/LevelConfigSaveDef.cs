@@ -27,9 +27,12 @@ public class LevelConfigSaveDef
 public class SequenceSaveDef
 {
     public List<PieceType> SequencePart { get; set; } = [];
+
+    /// <summary>What belongs to each of them, such as the mark that John has lifted it. Older saves have none.</summary>
+    public List<List<PieceSoul>> Souls { get; set; } = [];
 }
 
-/// <summary>The boosters that were free to use.</summary>
+/// <summary>The boosters that were free to use, each as often as it was.</summary>
 public class InventoryFreeBoostersSaveDef
 {
     public List<CurrencyType> ActiveFreeBoosters { get; set; } = [];

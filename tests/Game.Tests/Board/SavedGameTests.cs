@@ -42,7 +42,7 @@ public class SavedGameTests
         }
     }
 
-    /// <summary>John has lifted a manor, and then the mirror has copied another piece: the manor waits behind the copy. A video has given a mirror.</summary>
+    /// <summary>John has lifted a manor, and then the mirror has copied another piece: the manor waits behind the copy. Videos have given two mirrors.</summary>
     [Fact]
     public void Who_comes_back_finds_what_boosters_have_left_to_him()
     {
@@ -54,12 +54,44 @@ public class SavedGameTests
         play.UseBooster(play.Board.GetInventoryItem(CurrencyType.VazaJohn)!, new CellPoint(0, 2));
         play.UseBooster(mirror, new CellPoint(0, 0));
         mirror.IsFree = true;
+        mirror.AdditionalFreeBooster = true;
 
         LeaveAndComeBack(game, ref play);
         Assert.Equal([PieceType.A4, PieceType.A5], play.Queue.Take(2));
-        Assert.True(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!.IsFree);
+        Assert.True(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece) is { IsFree: true, AdditionalFreeBooster: true });
         play.PlaceNext(new CellPoint(1, 1));
         Assert.Equal(0, GameManager.Instance.MissionController.GetCurrentMovesLimitMission()!.CurrentValue);
+    }
+
+    /// <summary>John (J) lifts, the mirror (M) copies, a piece is laid (N) or goes on floating. All that waits comes back in its order, and costs no soup.</summary>
+    [Theory]
+    [InlineData("J0,2")]
+    [InlineData("J0,2 J0,0")]
+    [InlineData("N1,1 J0,2 M0,0 J0,0")]
+    [InlineData("J0,2 M0,0 N1,1")]
+    [InlineData("J0,2 M2,0 N1,0")]
+    public void What_waits_behind_the_stump_comes_back_as_it_was(string moves)
+    {
+        using HeadlessGame game = Open(On("A5 00 00 / 00 00 00 / A4 00 A4", ""));
+        CurrencyHelper.AddResource(CurrencyType.VazaJohn, 3, null, false);
+        CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 3, null, false);
+        HeadlessBoard play = Begin();
+        foreach (string move in moves.Split(' '))
+        {
+            CellPoint cell = new(move[1] - '0', move[3] - '0');
+            Assert.True(move[0] == 'N' ? play.PlaceNext(cell) : play.UseBooster(play.Board.GetInventoryItem(move[0] == 'J' ? CurrencyType.VazaJohn : CurrencyType.BoosterClonePiece)!, cell));
+        }
+        string waiting = Describe();
+        for (int i = 0; i < 2; i++)
+        {
+            LeaveAndComeBack(game, ref play);
+            Assert.Equal(waiting, Describe());
+        }
+
+        string Describe() => string.Join(' ', play.Board.Respawn!.Sequence.Select(static entry => (entry.PieceType, entry.PieceSoul))
+            .Prepend((play.Next, play.Board.Souls.GetValueOrDefault(PieceDragSource.Respawn)))
+            .Skip(play.Board.IsLevitationOnLastStep ? 1 : 0).Take(12)
+            .Select(static piece => $"{piece.Item1}{(piece.Item2?.IsMovedByJohn == true ? "J" : "")}{(piece.Item2?.IsUseBoosterClonePiece == true ? "M" : "")}"));
     }
 
     private static TestLevel On(string cells, string souls) =>

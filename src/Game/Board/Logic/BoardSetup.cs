@@ -100,6 +100,7 @@ internal sealed class BoardSetup(GameBoard board)
         {
             if (board.GetInventoryItem(booster) is { } slot)
             {
+                slot.AdditionalFreeBooster = slot.IsFree;
                 slot.IsFree = true;
                 slot.ForceSetPiece(CurrencyHelper.CurrencyToPiece(booster), 0, false);
             }

@@ -6,7 +6,7 @@ public partial class Respawn
     private const int PiecesWithoutLimit = 500;
     private const int PiecesForSheriff = 150;
 
-    private List<PieceType> SavedPieces => Board.Level.LevelConfig.LevelConfigSaveDef?.SequenceSaveDef?.SequencePart ?? [];
+    private static SequenceSaveDef? Saved => Board.Level.LevelConfig.LevelConfigSaveDef?.SequenceSaveDef;
 
     /// <summary>The text of the pieces that come after a purchase of moves.</summary>
     public string GetWinDropSequence() => string.Join(
@@ -100,7 +100,7 @@ public partial class Respawn
         if (moves.IsHasTag(MissionTag.Unlimited))
         {
             // Each move took a piece, and the one on offer was saved.
-            int taken = Math.Abs(moves.CurrentValue) + (SavedPieces.Count > 0 ? 1 : 0);
+            int taken = Math.Abs(moves.CurrentValue) + (Saved is { SequencePart.Count: > 0 } ? 1 : 0);
             Sequence.RemoveRange(0, Math.Min(taken, Sequence.Count));
             wanted = PiecesWithoutLimit;
         }
@@ -138,11 +138,20 @@ public partial class Respawn
 
     private void RestoreSavedPieces()
     {
-        if (SavedPieces is { Count: > 0 } saved)
+        if (Saved is not { SequencePart: { Count: > 0 } pieces, Souls: var souls })
         {
-            SavedPiecesByJohn = saved.Count + 1;
-            Sequence.InsertRange(0, saved.ConvertAll(static type => new SequenceEntry { PieceType = type }));
-            Sequence[0].PieceSoul = Board.Souls.GetValueOrDefault(PieceDragSource.Respawn);
+            return;
+        }
+        SavedPiecesByJohn = pieces.Count + 1;
+        for (int i = 0; i < pieces.Count; i++)
+        {
+            // That of the piece on offer came back with the board's.
+            if (!Board.Souls.ContainsKey(PieceDragSource.Respawn))
+            {
+                souls.ElementAtOrDefault(i)?.ForEach(static soul => Board.AddSoulFromContainer(soul, PieceDragSource.Respawn));
+            }
+            Board.Souls.Remove(PieceDragSource.Respawn, out PieceSoul? own);
+            Sequence.Insert(i, new SequenceEntry { PieceType = pieces[i], PieceSoul = own });
         }
     }
 
