@@ -32,15 +32,15 @@ public static partial class LevelUtils
         }
     }
 
-    /// <summary>Writes what was noted into the progress.</summary>
-    public static void SaveCurrentLevelProgressInternal()
+    /// <summary>Boosters are paid before they work. If nothing in the progress changes after that, what they have done is saved by this.</summary>
+    public static void SaveLastMove()
     {
-        if (Pending is { LevelConfigSaveDef: { } save, LevelPath: { } path })
-        {
-            UserManager.Instance.SetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(path), LevelSaveJson.Write(save), false);
-            RunningGame.ForgetSingle<PendingSave>();
-        }
+        SaveCurrentLevelProgress(isForceSave: false);
+        WriteNoted(isSavedSoon: true);
     }
+
+    /// <summary>Writes what was noted into the progress.</summary>
+    public static void SaveCurrentLevelProgressInternal() => WriteNoted(isSavedSoon: false);
 
     /// <summary>The level as its file describes it, or as it was left. A save that does not fit is dropped.</summary>
     public static LevelConfig LoadLevelProgress(string levelPath, int currentStage)
@@ -76,6 +76,15 @@ public static partial class LevelUtils
     }
 
     public static void ClearAllLevelProgress() => UserManager.Instance.Remove(AllSaves);
+
+    private static void WriteNoted(bool isSavedSoon)
+    {
+        if (Pending is { LevelConfigSaveDef: { } save, LevelPath: { } path })
+        {
+            UserManager.Instance.SetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(path), LevelSaveJson.Write(save), isSavedSoon);
+            RunningGame.ForgetSingle<PendingSave>();
+        }
+    }
 
     private static bool IsOfSameSize(LevelConfig level, LevelConfigSaveDef save)
     {

@@ -94,6 +94,18 @@ public class SavedGameTests
             .Select(static piece => $"{piece.Item1}{(piece.Item2?.IsMovedByJohn == true ? "J" : "")}{(piece.Item2?.IsUseBoosterClonePiece == true ? "M" : "")}"));
     }
 
+    /// <summary>The mirror is paid, and nothing else in the progress changes. Then the game is killed.</summary>
+    [Fact]
+    public void What_a_booster_has_done_is_saved_by_itself()
+    {
+        using HeadlessGame game = Open(On("A5 00 00 / 00 00 00 / A4 00 00", ""));
+        CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false);
+        HeadlessBoard play = Begin();
+        play.UseBooster(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!, new CellPoint(0, 0));
+        game.Seconds(2);
+        Assert.Equal(PieceType.A4, LevelSaveJson.Read(Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), ""))?.SequenceSaveDef!.SequencePart[0]);
+    }
+
     private static TestLevel On(string cells, string souls) =>
         new() { Cells = cells, Field = souls, Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None", Goals = "Build_A9=99", First = Pieces, Seeds = "7" };
 

@@ -158,13 +158,19 @@ public partial class GameBoard : CommonBehaviour
         this.Hear<UnlockGameboarCellsEvent>(OnUnlockGameboarCellsEvent);
         this.Hear<PieceBuildedEvent>(OnPieceBuildedEvent);
         this.Hear<ReviveEvent>(_ => m_watch.Look());
-        this.Hear<GameboardAnimationsCompletedEvent>(_ => m_watch.MoveCargo(), ListnerPriority.Low);
+        this.Hear<GameboardAnimationsCompletedEvent>(OnMoveShown, ListnerPriority.Low);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
         FindNeighbours();
+    }
+
+    private void OnMoveShown(GameboardAnimationsCompletedEvent e)
+    {
+        m_watch.MoveCargo();
+        LevelUtils.SaveLastMove();
     }
 
     private void FindNeighbours()
