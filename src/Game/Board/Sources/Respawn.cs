@@ -98,7 +98,7 @@ public partial class Respawn : RegionForPiece
         }
         bool isUseless = IsUseGboxOnLevel
             && BoostersUtils.IsBooster(GetContainedPieceType())
-            && Board.LogicProcessor.GetBoosterBehaviourByType(GetContainedPieceType())?.IsCanUseBoosterInBox(Board.LogicProcessor) == false;
+            && (Board.LogicProcessor.GetBoosterBehaviourByType(GetContainedPieceType())?.IsCanUseBoosterInBox(Board.LogicProcessor) == false || IsWithoutCell(m_piece!));
         if (isUseless)
         {
             Tweens.Kill(button);
@@ -136,6 +136,19 @@ public partial class Respawn : RegionForPiece
         this.Hear<PieceSelectedEvent>(e => ShadeUnless(e.Piece));
         this.Hear<PieceDragStartEvent>(e => ShadeUnless(e.piece));
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
+    }
+
+    /// <summary>No cell takes it. Those that a lesson has closed may do so later.</summary>
+    private static bool IsWithoutCell(Piece piece)
+    {
+        foreach (CellPoint cell in BoardCells.Of(Board.LogicMatrix))
+        {
+            if (Board.IsCellLocked(cell) || Board.Fits(piece, cell))
+            {
+                return false;
+            }
+        }
+        return true;
     }
 
     /// <summary>While a booster still flies from here to its slot, the next offer waits.</summary>

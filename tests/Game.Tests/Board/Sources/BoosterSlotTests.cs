@@ -452,6 +452,18 @@ public class BoosterSlotTests
         Assert.False(Scene.Find<InventoryInShop>()!.ShopScroll.IsFrozen);
     }
 
+    /// <summary>Nothing is left that the drops could raise. Without the bin the level would stand still.</summary>
+    [Theory]
+    [InlineData("A10", true)]
+    [InlineData("A5", false)]
+    public void Drops_on_the_stump_that_fit_nowhere_can_be_thrown_away(string onlyPiece, bool hasBin)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = $"{onlyPiece} 00 00 / 00 00 00 / 00 00 00", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>" });
+        Field.OfferNext(PieceType.BoosterLevelUp, preserveQueue: true);
+        play.Game.Seconds(1);
+        Assert.Equal(hasBin, Next.WasteRespawnButton!.IsActive);
+    }
+
     /// <summary>He was only pressed. A wrong tap with the next piece must not bring him into the hand, where the next one spends him.</summary>
     [Fact]
     public void A_booster_that_the_window_has_lost_stays_in_its_slot()
