@@ -135,6 +135,7 @@ public partial class Respawn : RegionForPiece
         this.Hear<MoveMadeEvent>(OnMoveMadeEvent);
         this.Hear<PieceSelectedEvent>(e => ShadeUnless(e.Piece));
         this.Hear<PieceDragStartEvent>(e => ShadeUnless(e.piece));
+        this.Hear<PieceDragCancelEvent>(_ => ShadeUnless(Board.GetComponent<UserInput>()?.SelectedPieceDef?.Piece ?? m_piece));
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
     }
 

@@ -472,8 +472,10 @@ public class BoosterSlotTests
         Unlock();
         play.Game.Seconds(2);
         play.Press(PlaceOf(Crystal));
+        Assert.NotEqual(Color.White, Next.GetContainedPiece()!.Color);
         RunningGame.Single<InputState>().LetGo();
         play.Game.Seconds(1);
+        Assert.Equal((Color.White, 0), (Next.GetContainedPiece()!.Color, Scene.FindAll<TutorialCell>().Count));
 
         play.Tap(PlaceOf(0, 2));
         Assert.Equal((true, false), (Next.IsPieceSelected, Crystal.IsPieceSelected));
