@@ -37,6 +37,12 @@ public static class Program
         {
             Preferences.Use(preferences);
         }
+        if (Config.UserManager.IsOfLaterGame)
+        {
+            // That version must start while the sentence is still to be read, and find its logs as they were.
+            data.Dispose();
+            return Refuse(PlayerNotice.GameIsOlder);
+        }
         if (data.IsWritable)
         {
             Files.Use(data.Path);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Tests;
 
@@ -59,14 +60,31 @@ public sealed class WindowTests : IDisposable
         WaitFor(() => File.Exists(device) && File.ReadAllBytes(device).Skip(SignsAhead).Any(static sample => sample != 0));
     }
 
+    /// <summary>Its sentence waits for a click. Meanwhile that version can start.</summary>
+    [Fact]
+    public void A_game_that_a_later_version_has_saved_stays_as_it_is()
+    {
+        string progress = Path.Combine(Directory.CreateDirectory(Path.Combine(m_folder, "preferences")).FullName, ProgressFile);
+        string saved = $"<item name=\"config\" ><item name=\"Version\" value=\"{Versions.USER_PROGRESS + 1}\" type=\"Config.IntValue\" /></item>";
+        File.WriteAllText(progress, saved);
+        Start("", "--developer on");
+        WaitFor(() => File.Exists(Said) && File.ReadAllText(Said).Contains(PlayerNotice.GameIsOlder));
+        Assert.Equal(saved, File.ReadAllText(progress));
+        Assert.Equal(
+            ["id", $"preferences/{ProgressFile}", "running.lock", "said"],
+            Directory.GetFiles(m_folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(m_folder, file)).Order(StringComparer.Ordinal));
+        using DataFolder later = DataFolder.Open(m_folder);
+        Assert.False(later.IsTaken);
+    }
+
     private string Said => Path.Combine(m_folder, "said");
 
-    private Process Start(string settings = "")
+    private Process Start(string settings = "", string options = "")
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
         string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
         return m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
-            $"{settings} dotnet '{program}' --data '{m_folder}' 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
+            $"{settings} dotnet '{program}' --data '{m_folder}' {options} 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
     }
 
     private static void WaitFor(Func<bool> condition)

@@ -185,28 +185,30 @@ public sealed partial class DamagedProgressTests
         }
     }
 
-    [Fact]
-    public void A_game_saved_by_a_later_version_stays_as_it_is_and_one_sentence_says_so()
+    /// <summary>What lies under the progress, its copy, and the last one that has opened. The later version may still mend what is cut.</summary>
+    [Theory]
+    [InlineData(true, "later", "later", "own")]
+    [InlineData(true, "later cut", "later", "own")]
+    [InlineData(true, "later cut", "later cut", "own")]
+    [InlineData(true, "later cut", "", "")]
+    [InlineData(true, "", "", "later")]
+    [InlineData(false, "own", "own", "own")]
+    [InlineData(false, "own cut", "own cut", "own")]
+    public void A_game_that_a_later_version_has_saved_is_known(bool isLater, params string[] saved)
     {
         using TestInstallation disk = new();
         disk.Start();
-        UserManagerInitializer.Execute();
+        Config.UserManager.ForceSave();
+        string own = Preferences.GetText(File);
         Config.UserManager.Instance.SetValue(UMFields.VERSION, Versions.USER_PROGRESS + 1);
         Config.UserManager.ForceSave();
-        Config.UserManager.KeepGood();
-        Dictionary<string, string> saved = Files();
-
-        using HeadlessGame game = new();
-        Preferences.Use(Path.Combine(disk.Folder, "preferences"));
-        List<string> told = [];
-        Device.Join(quit: () => told.Add("closed"), showWords: told.Add);
-        FirstScene.Open();
-        game.Seconds(1);
-        game.Run.Quit();
-        Assert.Equal([PlayerNotice.GameIsOlder, "closed"], told);
-        Assert.Equal(saved, Files());
-
-        Dictionary<string, string> Files() => Directory.GetFiles(disk.Folder, "*", SearchOption.AllDirectories).ToDictionary(static file => file, System.IO.File.ReadAllText);
+        string later = Preferences.GetText(File);
+        foreach ((string suffix, string kind) in new[] { "", ".copy", ".good" }.Zip(saved))
+        {
+            string text = kind.StartsWith("later") ? later : kind.Length > 0 ? own : "";
+            Preferences.SetText(File + suffix, kind.EndsWith("cut") ? text[..^100] : text);
+        }
+        Assert.Equal(isLater, Config.UserManager.IsOfLaterGame);
     }
 
     private static string Play()

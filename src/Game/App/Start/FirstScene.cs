@@ -7,11 +7,6 @@ public static class FirstScene
 
     public static void Open()
     {
-        if (Config.UserManager.IsOfLaterGame)
-        {
-            Device.GiveUp(PlayerNotice.GameIsOlder);
-            return;
-        }
         PackCache.Current.TellDamaged = VariantLoader.OnDamaged;
         try
         {

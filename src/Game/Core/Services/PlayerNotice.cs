@@ -14,7 +14,7 @@ public static class PlayerNotice
     /// <summary>The words themselves may lie in a damaged file, so these are in the program.</summary>
     public const string GameIsDamaged = "Some files of the game are damaged. Install it again: your progress stays where it is.";
 
-    /// <summary>The game ends at once, before it has read any words.</summary>
+    /// <summary>The game ends before it has read any words.</summary>
     public const string GameIsOlder = "A newer version of this game has saved here. Play on with that one: everything is as you left it.";
 
     private static Waiting Notices => RunningGame.Single<Waiting>();

@@ -17,9 +17,20 @@ public sealed class UserManager : ConfigHandler
     public static Container Instance => Handler.Data;
 
     /// <summary>A later version of the game has saved here. This one can't read that, and would begin anew in its place.</summary>
-    public static bool IsOfLaterGame => Array.Find(
-        [StoredProgress.Text(DEFAULT_FILE_PATH), StoredProgress.Copy(DEFAULT_FILE_PATH)], static text => StoredProgress.IsWhole(text) == true) is { } saved
-        && ProgressRepair.IsOfLaterGame(saved);
+    public static bool IsOfLaterGame
+    {
+        get
+        {
+            string[] saved = [StoredProgress.Text(DEFAULT_FILE_PATH), StoredProgress.Copy(DEFAULT_FILE_PATH)];
+            if (Array.Find(saved, static text => StoredProgress.IsWhole(text) == true) is { } whole)
+            {
+                return ProgressRepair.IsOfLaterGame(whole);
+            }
+
+            // They are damaged, and that version mends them better. Or it seals them in another way.
+            return Array.Exists([.. saved, StoredProgress.Good(DEFAULT_FILE_PATH)], ProgressRepair.IsOfLaterGame);
+        }
+    }
 
     private static UserManager Handler => RunningGame.Single<UserManager>();
 
