@@ -36,14 +36,21 @@ public sealed class SessionTests : IDisposable
     public void Two_players_of_one_computer_keep_their_own_accounts()
     {
         Start();
-        string[] ids = [.. new[] { "Tom", "Eva", null, "eva" }.Select(name =>
-        {
-            LogIn(wantsFriends: false, name);
-            string id = SocialUtils.SessionUser!.UserId;
-            SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
-            return id;
-        })];
+        string[] ids = [.. new[] { "Tom", "Eva", null, "eva" }.Select(Visit)];
         Assert.Equal((ids[0], ids[1], 2), (ids[2], ids[3], ids.Distinct().Count()));
+
+        // Eva calls herself Tom, too. An older game had written down only who has logged out.
+        LogIn(wantsFriends: false, "Eva");
+        Preferences.SetText("SocialAccount/Players", $"{ids[0]} Tom");
+        SocialUtils.ManageProfile(static () => { });
+        m_game.Seconds(0.5);
+        AccountPanel profile = Scene.Find<AccountPanel>()!;
+        profile.NameField.Value = "Tom";
+        profile.OnAccept();
+        m_game.Seconds(0.5);
+        Assert.Equal("Tom", SocialUtils.SessionUser!.Name);
+        SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        Assert.Equal([ids[1], ids[0]], [Visit("Eva"), Visit("Tom")]);
 
         // The backend has given Tom's account away. The next one is his own, too.
         string account = Directory.GetFiles(m_disk.Folder, $"{ids[0]}*", SearchOption.AllDirectories).Single(static file => file.Contains("accounts"));
@@ -52,6 +59,14 @@ public sealed class SessionTests : IDisposable
         Assert.False(SocialUtils.IsLoggedInRave);
         LogIn(wantsFriends: false);
         Assert.Equal(("Tom", false), (SocialUtils.SessionUser!.Name, ids.Contains(SocialUtils.SessionUser.UserId)));
+
+        string Visit(string? name)
+        {
+            LogIn(wantsFriends: false, name);
+            string id = SocialUtils.SessionUser!.UserId;
+            SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+            return id;
+        }
     }
 
     [Fact]

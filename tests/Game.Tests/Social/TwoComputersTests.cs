@@ -125,6 +125,12 @@ public sealed class TwoComputersTests : IAsyncLifetime
         m_sofa.LogOut();
         m_sofa.TakeWord(m_desk.GiveWord());
         Assert.Equal((account, "500"), (m_sofa.Account, m_sofa.CoinsOffered));
+
+        // By the name under which he finds it again: "Tom" leads to the other account here.
+        string name = m_sofa.Name;
+        m_sofa.LogOut();
+        m_sofa.LogIn(name);
+        Assert.Equal(("Tom 2", account), (name, m_sofa.Account));
     }
 
     /// <summary>The coins of the game that lies in the account.</summary>

@@ -41,6 +41,17 @@ internal static class AccountsHere
         All = all;
     }
 
+    /// <summary>This name, with a number if it leads to somebody else here.</summary>
+    public static string FreeName(string id, string name)
+    {
+        string free = name;
+        for (int number = 2; Find(free) is { } owner && owner != id; number++)
+        {
+            free = $"{name} {number}";
+        }
+        return free;
+    }
+
     /// <summary>Gives a player another account. His place here stays his.</summary>
     public static void Replace(string id, string by) => All = [.. All.Select(one => one.Id == id ? (by, one.Name) : one)];
 }

@@ -46,7 +46,15 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public string currentRaveDisplayName() => Preferences.GetText(NameKey, "Tavin");
 
-    public void changeRaveDisplayName(string raveDisplayName) => Preferences.SetText(NameKey, raveDisplayName);
+    /// <summary>The new name may lead to somebody else here, and older games have not written down the one that he came with.</summary>
+    public void changeRaveDisplayName(string raveDisplayName)
+    {
+        if (isCurrentAuthenticated())
+        {
+            AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
+        }
+        Preferences.SetText(NameKey, raveDisplayName);
+    }
 
     public bool isCurrentAuthenticated() => Preferences.GetBool(SignedInKey);
 
@@ -180,6 +188,9 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
                 AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
             }
             Preferences.SetText(IdKey, id ?? AccountsHere.Find(name) ?? RandomUtils.UniqueId());
+
+            // From another machine he may bring a name that somebody has here.
+            name = AccountsHere.FreeName(currentRaveId(), name);
             AccountsHere.Keep(currentRaveId(), name);
         }
         changeRaveDisplayName(name);
