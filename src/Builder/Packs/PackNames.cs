@@ -18,5 +18,5 @@ internal static class PackNames
 
     /// <summary>The path below the folder of packs.</summary>
     public static string FileOf(string pack, string fullName, string version) =>
-        IsFetched(pack) ? $"cache/{Engine.PackCache.ShippedName($"{fullName}_ANDROID_1095", version)}" : fullName;
+        IsFetched(pack) ? $"cache/{Engine.PackCache.ShippedName(BundleName.GetCloudBundleName(fullName), version)}" : fullName;
 }

@@ -49,7 +49,9 @@ public sealed class BundleDef
         {
             string version = TKBundlesVersionsSettings.VersionOf(Name);
             string address = BundleName.GetBunldeCachedUrl(Name);
-            bool isCached = PackCache.Current.IsKept(address, version);
+
+            // An update may have brought it along under an address of its own.
+            bool isCached = PackCache.Current.IsKept(address, version) || PackCache.Current.IsKept(BundleName.GetFullPath(Name), version);
             Log.Info($"[IsCached]:{Name} hash:{version} realPath:{address} isCached:{isCached}");
             return isCached;
         }

@@ -29,6 +29,18 @@ public sealed class BundleNameTests : IDisposable
         Assert.Equal(address.Replace("PACKS", ShippedFiles.Folder).Replace("CLOUD", "http://host/2_7_1_9_0123456/android"), BundleName.GetFullPath(name));
     }
 
+    /// <summary>The earlier build has loaded it from an address that led to a pack of its own.</summary>
+    [Fact]
+    public void A_pack_that_came_with_the_program_is_there_after_an_update()
+    {
+        ConfigsCache.Instance.GetConfigData("MainConfig").SetValue("BundlesSettings/RemoteHost", "http://host/");
+        PackCache.Current.Shipped = Directory.CreateTempSubdirectory("tavin").FullName;
+        File.WriteAllText(Path.Combine(PackCache.Current.Shipped, PackCache.ShippedName(BundleName.GetFullPath("eventgame1"), TKBundlesVersionsSettings.VersionOf("eventgame1"))), "");
+        Preferences.SetText("eventgame1", "http://host/eventgame1.fhd_ANDROID_1");
+        Assert.True(new BundleDef("eventgame1").IsCached);
+        Directory.Delete(PackCache.Current.Shipped, recursive: true);
+    }
+
     [Theory]
     [InlineData(Scenes.MapEngland, BundleName.Key.World1)]
     [InlineData(Scenes.MapFrance, BundleName.Key.World2)]
