@@ -140,6 +140,12 @@ public class PanelTests
         level.Open("4", 2);
         Assert.Equal((5, true), Seen());
 
+        // Nobody has to be taught how to buy what he has.
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 2, null, false);
+        level.Open("6", 1);
+        level.Game.Seconds(3);
+        Assert.Equal((5, true), Seen());
+
         static (int Slots, bool Drawer) Seen() =>
             (PlayedLevel.Find<BoosterShelf>().Slots.Host.FindAll<InventoryItem>().Count, PlayedLevel.Find<ChangeStateBottomPanel>().ButtonOpenShop.Host.Active);
     }

@@ -29,6 +29,8 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_inventory = gameboard.GetInventoryItem(CurrencyType.VazaCrystal);
         if (m_inventory is not { AvailableCount: 0, IsBlocked: false })
         {
+            // The bag is away while a lesson runs, and this one has nothing to tell.
+            IsWorks = false;
             return;
         }
         m_moves = Hear<MoveMadeEvent>(OnMoveMadeByPlayer);
