@@ -108,16 +108,21 @@ public sealed class CloudSaveTests : IDisposable
         CheckTaken();
     }
 
-    [Fact]
-    public void Who_logs_out_and_in_again_is_asked_nothing()
+    /// <summary>His last coins may not have been sent yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_logs_out_and_in_again_is_asked_nothing(bool hasWonMore)
     {
         LogIn();
         SyncController.Instance.OnImportantEvent(isForce: true);
         m_game.Seconds(1);
+        int coins = hasWonMore ? Mine : Coins;
+        SetCoins(coins);
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
         LogIn();
         m_game.Seconds(3);
-        Assert.Equal((null, SyncStatus.NoData), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus()));
+        Assert.Equal((null, SyncStatus.NoData, coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
     }
 
     [Fact]

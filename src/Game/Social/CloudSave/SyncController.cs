@@ -32,6 +32,9 @@ public sealed partial class SyncController
     // The copy that the player has decided against, until the backend has the other one.
     private PendingProgress? m_declinedCopy;
 
+    // The game at the last logout, and the copy of it that lay in the account. The last moves may not have been sent.
+    private (string Mark, string Game) m_leftGame;
+
     public SyncController() => LeakWatcher.Watch(this);
 
     public static SyncController Instance => RunningGame.Single<SyncController>();
@@ -50,6 +53,10 @@ public sealed partial class SyncController
 
     public void OnLogout()
     {
+        if (m_flagLocalValid)
+        {
+            m_leftGame = (KnownCopy.Mark, Describe(""));
+        }
         m_session++;
         PendingProgress = null;
         m_declinedCopy = null;
@@ -185,7 +192,7 @@ public sealed partial class SyncController
                 KnownCopy.Mark = progress.Mark;
                 Settle(null);
                 break;
-            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress):
+            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress) || m_leftGame == (progress.Mark, Describe("")):
                 SendChosen(progress);
                 break;
             case SyncControllerDownloadRequestStatus.Available:
@@ -253,10 +260,12 @@ public sealed partial class SyncController
     private static bool IsThisGame(PendingProgress waiting)
     {
         ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
-        return copy.LoadFromString(waiting.ConfigText!)
-            && waiting.ConfigText == UserManager.Instance.Serialize("config")
-                .Replace(UserManager.Instance.GetValue(UMFields.INSTALL_ID), copy.Data.GetValue(UMFields.INSTALL_ID), StringComparison.Ordinal);
+        return copy.LoadFromString(waiting.ConfigText!) && waiting.ConfigText == Describe(copy.Data.GetValue(UMFields.INSTALL_ID));
     }
+
+    /// <summary>The game of this device as the installation of that name would save it.</summary>
+    private static string Describe(string installId) =>
+        UserManager.Instance.Serialize("config").Replace(UserManager.Instance.GetValue(UMFields.INSTALL_ID), installId, StringComparison.Ordinal);
 
     private void Settle(PendingProgress? waiting)
     {
