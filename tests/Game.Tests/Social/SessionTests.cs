@@ -52,6 +52,19 @@ public sealed class SessionTests : IDisposable
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
         Assert.Equal([ids[1], ids[0]], [Visit("Eva"), Visit("Tom")]);
 
+        // In an older game she has taken his name before hers was written down, and then logged out there or not.
+        LogIn(wantsFriends: false, "Eva");
+        Preferences.SetText("SocialAccount/Players", $"{ids[0]} Tom");
+        Preferences.SetText("SocialAccount/Name", "Tom");
+        SocialUtils.ManageProfile(static () => { });
+        m_game.Seconds(0.5);
+        Assert.Equal("Tom 2", Scene.Find<AccountPanel>()!.NameField.Value);
+        Scene.Find<AccountPanel>()!.OnSignOut();
+        m_game.Seconds(0.5);
+        Assert.Equal([ids[1], ids[0]], [Visit("Tom 2"), Visit("Tom")]);
+        Preferences.SetText("SocialAccount/Players", $"{ids[0]} Tom\n{ids[1]} Tom");
+        Assert.Equal([ids[1], ids[0]], [Visit("Tom 2"), Visit("Tom")]);
+
         // The backend has given Tom's account away. The next one is his own, too.
         string account = Directory.GetFiles(m_disk.Folder, $"{ids[0]}*", SearchOption.AllDirectories).Single(static file => file.Contains("accounts"));
         File.WriteAllText(account, File.ReadAllText(account).Replace("\"KeyHash\":\"", "\"KeyHash\":\"0"));

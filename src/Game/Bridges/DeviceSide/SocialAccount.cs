@@ -44,7 +44,15 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public string lastRaveId() => currentRaveId();
 
-    public string currentRaveDisplayName() => Preferences.GetText(NameKey, "Tavin");
+    /// <summary>
+    /// In an older game he may have taken the name of somebody else here before his own was written down. He sees under which one he
+    /// comes back.
+    /// </summary>
+    public string currentRaveDisplayName()
+    {
+        string name = Preferences.GetText(NameKey, "Tavin");
+        return AccountsHere.Knows(currentRaveId()) ? name : AccountsHere.FreeName(currentRaveId(), name);
+    }
 
     /// <summary>The new name may lead to somebody else here, and older games have not written down the one that he came with.</summary>
     public void changeRaveDisplayName(string raveDisplayName)
