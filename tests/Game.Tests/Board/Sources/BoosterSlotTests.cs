@@ -529,6 +529,21 @@ public class BoosterSlotTests
         Assert.DoesNotContain(Field.GetInventoryItems(), static slot => slot.IsPieceSelected);
     }
 
+    [Fact]
+    public void What_the_mirror_copies_stays_on_its_cell_when_the_window_is_turned()
+    {
+        using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false));
+        InventoryItem mirror = Field.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
+        mirror.IsBlocked = false;
+        mirror.UpdateInventoryPiece();
+        Vector3 home = Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 0))!.Host.LocalPosition;
+        play.Drop(mirror, 0, 0);
+        play.Game.Seconds(0.5);
+        Screen.Resize(1366, 768);
+        play.Game.Seconds(3);
+        Assert.Equal(home, Field.GameBoardRenderer.GetPieceAt(new CellPoint(0, 0))!.Host.LocalPosition);
+    }
+
     /// <summary>What the mirror has copied is still on its way from the field.</summary>
     [Fact]
     public void The_bag_that_is_opened_after_a_booster_from_its_slot_stays_open()

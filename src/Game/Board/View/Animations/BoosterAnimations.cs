@@ -24,13 +24,14 @@ public class GameBoardBoosterClonePieceAnimation : GameBoardAnimation, IGameBoar
         SceneObject piece = original.Host;
         Vector3 targetSize = target.Host.Scale;
         Vector3 size = piece.Scale;
-        Vector3 place = piece.Position;
+        // On the board, which moves when the window is turned.
+        Vector3 place = piece.LocalPosition;
         Vector3 above = place + new Vector3(0, Height, 0);
-        Vector3 destination = source.PlaceFor(target) + source.GetDefaultSpritePosition();
+        Vector3 destination = context.Host.ToOwn(source.PlaceFor(target) + source.GetDefaultSpritePosition());
         target.Host.Scale = Vector3.Zero;
 
         Piece copy = context.AddDummyPieceToBoard(data.Point, data.TargetPieceType, respectFastForward: false, 0);
-        copy.Host.Position = above;
+        copy.Host.LocalPosition = above;
         copy.Host.Scale = Vector3.Zero;
         copy.SetSortingOrder(15);
         copy.SetSortingLayer(Layers.Default);
@@ -40,15 +41,15 @@ public class GameBoardBoosterClonePieceAnimation : GameBoardAnimation, IGameBoar
         context.ShowParticleAtCell(data.Point, ParticleNames.BoosterClone);
 
         context.Timeline()
-            .Then(piece.MoveTo(above, 0.1f).Ease(Ease.InOutSine))
+            .Then(piece.MoveLocalTo(above, 0.1f).Ease(Ease.InOutSine))
             .Then(copy.Host.ScaleTo(targetSize * Swollen, 0.5f).Ease(Ease.OutBack))
             .With(piece.ScaleTo(targetSize * Swollen, 0.5f).Ease(Ease.OutBack))
-            .With(copy.Host.MoveTo(above + new Vector3(HalfWidth, 0, 0), 0.5f).Ease(Ease.InOutSine))
-            .With(piece.MoveTo(above - new Vector3(HalfWidth, 0, 0), 0.5f).Ease(Ease.InOutSine))
+            .With(copy.Host.MoveLocalTo(above + new Vector3(HalfWidth, 0, 0), 0.5f).Ease(Ease.InOutSine))
+            .With(piece.MoveLocalTo(above - new Vector3(HalfWidth, 0, 0), 0.5f).Ease(Ease.InOutSine))
             .Then(() => context.AnimateTrail(copy, true))
-            .Then(copy.Host.MoveTo(destination, 0.5f).Ease(Ease.InOutSine))
+            .Then(copy.Host.MoveLocalTo(destination, 0.5f).Ease(Ease.InOutSine))
             .With(copy.Host.ScaleTo(targetSize, 0.5f).Ease(Ease.InOutSine))
-            .With(piece.MoveTo(place, 0.25f).Ease(Ease.InOutSine))
+            .With(piece.MoveLocalTo(place, 0.25f).Ease(Ease.InOutSine))
             .With(piece.ScaleTo(size, 0.25f).Ease(Ease.InOutSine))
             .Then(() => context.AnimateTrail(copy, false))
             .Delay(0.1f)
@@ -59,7 +60,7 @@ public class GameBoardBoosterClonePieceAnimation : GameBoardAnimation, IGameBoar
                 {
                     target.Host.Scale = targetSize;
                     piece.Scale = size;
-                    piece.Position = place;
+                    piece.LocalPosition = place;
                     source.IsTouchEnabled = true;
                 }
             });

@@ -42,8 +42,8 @@ public class GameBoardSwarmMoveAnimation : GameBoardAnimation, IGameBoardAnimati
             context.Changes.Show(SecondsUntilItsWayIsClear, data.Point, data.MoveToPoint);
             if (context.GetSoulGraphics(data.MoveToPoint, soul) is SwarmGameBoardEntityView view)
             {
-                Vector3 target = new(context.GetCellWorldPositionInUnits(data.MoveToPoint), context.GetZOrderForCell(data.MoveToPoint) + Depth);
-                context.Timeline().Then(view.Host.MoveTo(target, SecondsToDrift).Ease(Ease.InOutSine));
+                Vector3 target = new(context.GetCellPositionInUnits(data.MoveToPoint), context.GetZOrderForCell(data.MoveToPoint) + Depth);
+                context.Timeline().Then(view.Host.MoveLocalTo(target, SecondsToDrift).Ease(Ease.InOutSine));
                 view.AnimateMove();
                 GameSoundManager.PlayCloudsMoveEffect();
                 seconds += SecondsToDrift;
