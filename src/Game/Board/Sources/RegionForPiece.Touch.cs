@@ -86,7 +86,6 @@ public partial class RegionForPiece
         }
         m_isTouchBeganCalled = true;
         IsDragInProgress = false;
-        m_isNeedToSelectPieceAfterReset = true;
         m_touchMoveStartPos = touchPosition;
         if (m_piece is not null)
         {
@@ -109,9 +108,9 @@ public partial class RegionForPiece
             m_isPieceInHand = true;
             IsDragInProgress = true;
             Tweens.Kill(ANIMATION_ID_CANT_PLACE);
-            bool isSelectedAfterReset = m_isNeedToSelectPieceAfterReset;
             EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
-            m_isNeedToSelectPieceAfterReset = isSelectedAfterReset;
+            // One that was only pressed must not come into the hand at the next refusal.
+            m_isNeedToSelectPieceAfterReset = true;
 
             Vector3 target = new Vector3(touchPosition.X, touchPosition.Y + (HeightAboveFinger * piece.GetHeight()), 0) + piece.GameBoardPositionOffset;
             piece.Host.LocalPosition = Host.ToOwn(target) with { Z = piece.Host.LocalPosition.Z };
@@ -160,8 +159,6 @@ public partial class RegionForPiece
             ResetState(true);
             UpdateSortingLayer(false);
         }
-        // Nobody has chosen it: the next refusal must not put it into the hand.
-        m_isNeedToSelectPieceAfterReset = false;
     }
 
     /// <summary>Sends the piece home. After a drag it rises there, because it is selected again.</summary>

@@ -481,6 +481,23 @@ public class BoosterSlotTests
         Assert.Equal((true, false), (Next.IsPieceSelected, Crystal.IsPieceSelected));
     }
 
+    /// <summary>The slot slid away from the finger. The bag closes, and a wrong tap with the next piece comes before it is gone.</summary>
+    [Fact]
+    public void A_booster_that_was_touched_while_the_bag_opened_stays_in_it()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        ChangeStateBottomPanel panel = Scene.Find<ChangeStateBottomPanel>()!;
+        panel.OnOpenShop();
+        play.Game.Seconds(0.1);
+        play.Tap(PlaceOf(Scene.FindAll<ShopItem>().Single(static one => one.CurrentType == PieceType.Crystal)));
+        play.Game.Seconds(0.5);
+        panel.OnHideShop();
+        play.Game.Frame();
+
+        play.Tap(PlaceOf(0, 2));
+        Assert.Equal((true, Next.GetContainedPiece()), (Next.IsPieceSelected, Field.GetComponent<UserInput>()!.SelectedPieceDef?.Piece));
+    }
+
     [Fact]
     public void Out_of_the_bag_comes_one_booster_at_a_time_and_john_keeps_the_piece_on_the_stump()
     {
