@@ -50,9 +50,12 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     {
         if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
         {
-            // A finger that the window has lost has dropped nothing.
-            bool isDropped = source.GetContainedPiece() is not null && Input.Touches.Count > 0;
-            (m_isLetGo, m_cell) = (true, isDropped ? Hand.FindCell(Input.Pointer) : null);
+            if (Input.Touches.Count == 0)
+            {
+                // The window has lost the finger: nobody has let go.
+                return TapAnswer.Taken;
+            }
+            (m_isLetGo, m_cell) = (true, source.GetContainedPiece() is null ? null : Hand.FindCell(Input.Pointer));
         }
         return source.Exists() && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
     }

@@ -86,6 +86,8 @@ public partial class RegionForPiece
         }
         m_isTouchBeganCalled = true;
         IsDragInProgress = false;
+        // That waits for a piece which still flies home from a drag. A tap on it takes it all the same.
+        m_isDragInProgress = m_isPieceInHand = false;
         m_touchMoveStartPos = touchPosition;
         if (m_piece is not null)
         {

@@ -481,6 +481,22 @@ public class BoosterSlotTests
         Assert.Equal((true, false), (Next.IsPieceSelected, Crystal.IsPieceSelected));
     }
 
+    /// <summary>No cell took it. Before it is back, the player reaches for another booster, and then for this one again.</summary>
+    [Fact]
+    public void A_tap_takes_a_booster_that_flies_home()
+    {
+        using DrawnBoard play = new(s_level, static () => Own(1));
+        Unlock();
+        play.Tap(PlaceOf(Crystal));
+        Vector3 inHand = Crystal.GetContainedPiece()!.Host.Position;
+        play.Drop(Crystal, 0, 2);
+        play.Tap(PlaceOf(Next));
+        play.Tap(PlaceOf(Crystal));
+        Assert.Equal((false, true), (Next.IsPieceSelected, Crystal.IsPieceSelected));
+        play.Game.Seconds(1);
+        Assert.Equal(inHand, Crystal.GetContainedPiece()!.Host.Position);
+    }
+
     /// <summary>The slot slid away from the finger. The bag closes, and a wrong tap with the next piece comes before it is gone.</summary>
     [Fact]
     public void A_booster_that_was_touched_while_the_bag_opened_stays_in_it()
