@@ -41,12 +41,13 @@ internal sealed class BoardTaps(GameBoard board)
 
     public void AnimateCantPlaceIfSelected(Piece? piece)
     {
-        if (!piece.Exists())
+        if (!piece.Exists() || board.GameBoardRenderer is not { } view)
         {
             return;
         }
         Tweens.Complete(ANIMATION_ID_CANT_PLACE);
-        Vector3 home = piece.Host.LocalPosition;
+        // It may be on the move, for instance while the mirror copies it.
+        Vector3 home = view.GetPositionForPieceTypeInCell(view.GetCellPointForPiece(piece), piece);
         PieceBounce.SayNo(piece, home, ANIMATION_ID_CANT_PLACE).OnEnd(() => piece.Host.LocalPosition = home);
     }
 

@@ -562,8 +562,11 @@ public class BoosterSlotTests
         Assert.DoesNotContain(Field.GetInventoryItems(), static slot => slot.IsPieceSelected);
     }
 
-    [Fact]
-    public void What_the_mirror_copies_stays_on_its_cell_when_the_window_is_turned()
+    /// <summary>Meanwhile the window is turned, or another piece refused there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_mirror_copies_stays_on_its_cell(bool isTurned)
     {
         using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false));
         InventoryItem mirror = Field.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
@@ -571,8 +574,15 @@ public class BoosterSlotTests
         mirror.UpdateInventoryPiece();
         Vector3 home = Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 0))!.Host.LocalPosition;
         play.Drop(mirror, 0, 0);
-        play.Game.Seconds(0.5);
-        Screen.Resize(1366, 768);
+        play.Game.Seconds(0.6);
+        if (isTurned)
+        {
+            Screen.Resize(1366, 768);
+        }
+        else
+        {
+            play.Tap(PlaceOf(0, 0));
+        }
         play.Game.Seconds(3);
         Assert.Equal(home, Field.GameBoardRenderer.GetPieceAt(new CellPoint(0, 0))!.Host.LocalPosition);
     }
