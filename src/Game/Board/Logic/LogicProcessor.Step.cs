@@ -71,6 +71,7 @@ public partial class LogicProcessor
         logicMatrix = Copy(LogicMatrix);
         modifiersMatrix = Copy(ModifiersMatrix);
         souls = Souls.Clone();
+        m_isAheadOfBoard = false;
         CheckGameBoardEntities();
         LogStepStop(stepDef);
         if (!stepDef.IsSubStep)
@@ -102,6 +103,7 @@ public partial class LogicProcessor
         m_currentStepLog.Clear();
 
         ForceCopyMatrix(logicMatrix, modifiersMatrix, souls);
+        m_isAheadOfBoard = true;
         m_droppedPieceSoul = Souls.GetValueOrDefault(stepDef.PieceDragSourceDef.Id)?.Clone();
         CurrentStepMatches = [];
         CurrentStepUpgradedPieces = [];

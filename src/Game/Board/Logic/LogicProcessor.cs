@@ -37,6 +37,7 @@ public partial class LogicProcessor : Component
     private StepFlags m_stepFlags;
     private StepFlags m_defaultStepFlags;
     private int m_subStepIndex;
+    private bool m_isAheadOfBoard;
 
     public LogicProcessor()
     {
@@ -57,6 +58,9 @@ public partial class LogicProcessor : Component
     public CellModifierType[,] ModifiersMatrix => m_modifiersMatrix!;
     public Dictionary<object, PieceSoul> Souls => m_souls!;
     public GameBoard CurrentGameBoard => m_gameBoard!;
+
+    /// <summary>Those of the running step until the board has them, too. What lands from an earlier move may come in between.</summary>
+    internal Dictionary<object, PieceSoul> PresentSouls => m_isAheadOfBoard ? Souls : CurrentGameBoard.Souls;
 
     public StepDef CurrentStepDef { get; private set; } = new();
     public CellPoint CurrentStepDropPoint { get; private set; }

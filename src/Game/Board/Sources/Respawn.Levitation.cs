@@ -65,7 +65,7 @@ public partial class Respawn
     private void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
         m_dragSource = PieceDragSource.RespawnLevitation;
-        PreserveQueue(Board.Souls);
+        PreserveQueue(Board.LogicProcessor.PresentSouls);
         Toggle(true, false);
         SetPiece(e.PieceType, GetDefaultSpritePosition(), e.PieceSkin, false);
         m_levitationDef = new LevitationDef(true, Host.LocalPosition, e.Point);

@@ -20,7 +20,7 @@ public partial class Respawn : RegionForPiece
 
     /// <summary>John has just taken it off the board for the player to lay it elsewhere.</summary>
     public bool IsPieceLifted => m_piece is not null && FloatsOver is null
-        && Board.Souls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul) && soul.IsMovedByJohn;
+        && Board.LogicProcessor.PresentSouls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul) && soul.IsMovedByJohn;
 
     /// <summary>What the player lays next, or after the piece that floats here. It may still fly over from its box.</summary>
     public PieceType ComingPieceType => !IsPieceLifted && Board.LogicProcessor.Records.FlyingPiece is var flying and not PieceType.None ? flying
@@ -50,7 +50,7 @@ public partial class Respawn : RegionForPiece
     /// <summary>Offers the next piece of the queue. Gift boxes on the way go onto the board; without a queue, chance decides.</summary>
     public void SpawnNewPiece(PieceType[,]? currentMatrix, CellModifierType[,]? modifiersMatrix, Dictionary<object, PieceSoul>? souls)
     {
-        Dictionary<object, PieceSoul> soulsInUse = souls ?? Board.Souls;
+        Dictionary<object, PieceSoul> soulsInUse = souls ?? Board.LogicProcessor.PresentSouls;
         PieceType? next;
         do
         {
@@ -171,7 +171,7 @@ public partial class Respawn : RegionForPiece
         CheckBlackKnight();
         if (e.PreserveQueue)
         {
-            PreserveQueue(e.Souls ?? Board.Souls);
+            PreserveQueue(e.Souls ?? Board.LogicProcessor.PresentSouls);
         }
         if (e.PieceType != PieceType.None)
         {

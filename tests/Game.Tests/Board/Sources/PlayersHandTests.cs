@@ -312,6 +312,32 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A3, PieceType.Helicopter), (At(2, 2), Next.GetContainedPieceType()));
     }
 
+    /// <summary>It lands in the very moment in which the booster works. Only what the booster has brought costs no move.</summary>
+    [Theory]
+    [InlineData(CurrencyType.VazaJohn, "A3* Helicopter A1")]
+    [InlineData(CurrencyType.BoosterClonePiece, "Helicopter A3* A1")]
+    public void A_present_on_its_way_takes_nothing_from_what_a_booster_brings(CurrencyType booster, string expected)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A3 00 00 00 / 00 00 00 00 / A4 A4 00 00", First = "A1 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        }, () => CurrencyHelper.AddResource(booster, 1, null, false));
+        InventoryItem slot = Field.GetInventoryItem(booster)!;
+        slot.IsBlocked = false;
+        slot.UpdateInventoryPiece();
+        Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
+        Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 0, LJ)"));
+        play.Game.Seconds(2);
+        play.Drop(Next, 2, 0);
+        play.Game.Seconds(1.5);
+
+        play.Drop(slot, 0, 2);
+        play.Game.Seconds(3);
+        IEnumerable<(PieceType Type, PieceSoul? Soul)> coming = Next.Sequence.Select(static entry => (entry.PieceType, entry.PieceSoul))
+            .Prepend((Next.GetContainedPieceType(), Field.Souls.GetValueOrDefault(PieceDragSource.Respawn)));
+        Assert.Equal(expected, string.Join(' ', coming.Take(3).Select(static piece => $"{piece.Type}{(piece.Soul is null ? "" : "*")}")));
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.6)]

@@ -155,7 +155,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         bool isSent = slot is { IsMoveToPositionInProgress: true, IsDragInProgress: false } || context.CurrentGameBoard.IsNextPieceAwaited();
         if (slot.GetContainedPieceType() != PieceType.None && !isSent && !slot.IsPieceLifted)
         {
-            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.CurrentGameBoard.Souls });
+            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.PresentSouls });
         }
     }
 }
