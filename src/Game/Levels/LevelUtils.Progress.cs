@@ -32,7 +32,7 @@ public static partial class LevelUtils
         }
     }
 
-    /// <summary>Boosters are paid before they work. If nothing in the progress changes after that, what they have done is saved by this.</summary>
+    /// <summary>What boosters have brought costs nothing to lay. If nothing in the progress changes with that, it is saved by this.</summary>
     public static void SaveLastMove()
     {
         SaveCurrentLevelProgress(isForceSave: false);

@@ -94,16 +94,28 @@ public class SavedGameTests
             .Select(static piece => $"{piece.Item1}{(piece.Item2?.IsMovedByJohn == true ? "J" : "")}{(piece.Item2?.IsUseBoosterClonePiece == true ? "M" : "")}"));
     }
 
-    /// <summary>The mirror is paid, and nothing else in the progress changes. Then the game is killed.</summary>
+    /// <summary>Then the game is killed: after the mirror has worked, and after its copy was laid, which costs nothing.</summary>
     [Fact]
     public void What_a_booster_has_done_is_saved_by_itself()
     {
         using HeadlessGame game = Open(On("A5 00 00 / 00 00 00 / A4 00 00", ""));
+        Config.UserManager.SetDefaultFilePathAndLoad();
         CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false);
         HeadlessBoard play = Begin();
-        play.UseBooster(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!, new CellPoint(0, 0));
         game.Seconds(2);
-        Assert.Equal(PieceType.A4, LevelSaveJson.Read(Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), ""))?.SequenceSaveDef!.SequencePart[0]);
+        play.UseBooster(play.Board.GetInventoryItem(CurrencyType.BoosterClonePiece)!, new CellPoint(0, 0));
+        Assert.Equal((0, PieceType.A4, PieceType.Free), ReadStored());
+        play.PlaceNext(new CellPoint(2, 0));
+        game.Seconds(2);
+        Assert.Equal((0, PieceType.A1, PieceType.A4), ReadStored());
+
+        static (int Mirrors, PieceType Next, PieceType Laid) ReadStored()
+        {
+            Config.Container stored = new();
+            stored.Deserialize(Config.XmlText.Parse(Config.StoredProgress.Text(Config.UserManager.DEFAULT_FILE_PATH)));
+            LevelConfigSaveDef? level = LevelSaveJson.Read(stored.GetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), ""));
+            return (stored.GetValue(UMFields.Balance(CurrencyType.BoosterClonePiece)), level?.SequenceSaveDef!.SequencePart[0] ?? PieceType.None, level?.Fields[0][2, 0] ?? PieceType.None);
+        }
     }
 
     private static TestLevel On(string cells, string souls) =>

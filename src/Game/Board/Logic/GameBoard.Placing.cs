@@ -32,6 +32,11 @@ public partial class GameBoard
             m_watch.AfterMove();
         }
         CurrentStep++;
+        if (Piece.IsPieceIsBooster(piece.CurrentType))
+        {
+            // It was paid before it worked. Whoever is thrown out of the game now finds both, or neither.
+            LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
+        }
         CheckAndProcessSituationOnField();
         ComeToRest();
     }
