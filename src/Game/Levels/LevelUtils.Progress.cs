@@ -19,8 +19,9 @@ public static partial class LevelUtils
             return;
         }
         GameBoard board = GameManager.Instance.GameBoard;
-        if (!isForceSave && board.CurrentStep == board.LastStepWhenLevelSaved)
+        if ((!isForceSave && board.CurrentStep == board.LastStepWhenLevelSaved) || board.LogicProcessor.IsAheadOfBoard)
         {
+            // Half a move would lose the piece that is being laid.
             return;
         }
         board.LastStepWhenLevelSaved = board.CurrentStep;

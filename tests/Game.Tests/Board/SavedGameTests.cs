@@ -118,6 +118,26 @@ public class SavedGameTests
         }
     }
 
+    /// <summary>What lands from the move before asks for a saving while a piece is laid. That one has left the row, and isn't on the board yet.</summary>
+    [Fact]
+    public void No_half_move_is_saved()
+    {
+        using HeadlessGame game = Open(On("00 00 00 / 00 00 00 / 00 00 00", ""));
+        HeadlessBoard play = Begin();
+        play.Board.LastStepWhenLevelSaved = -1;
+        List<string> saved = [];
+        EventDispatcher.Instance.AddListener<LogicStepStopEvent>(_ => Save());
+        play.PlaceNext(new CellPoint(0, 0));
+        Save();
+        Assert.Equal(("", PieceType.A1), (saved[0], LevelSaveJson.Read(saved[1])?.Fields[0][0, 0]));
+
+        void Save()
+        {
+            LevelUtils.SaveLastMove();
+            saved.Add(Config.UserManager.Instance.GetValue(UMFields.CURRENT_MAP_LEVEL_PROGRESS(Name), ""));
+        }
+    }
+
     private static TestLevel On(string cells, string souls) =>
         new() { Cells = cells, Field = souls, Moves = 0, MovesTags = "UNLIMITED,NOCLAMP", MovesAction = "None", Goals = "Build_A9=99", First = Pieces, Seeds = "7" };
 

@@ -71,7 +71,7 @@ public partial class LogicProcessor
         logicMatrix = Copy(LogicMatrix);
         modifiersMatrix = Copy(ModifiersMatrix);
         souls = Souls.Clone();
-        m_isAheadOfBoard = false;
+        IsAheadOfBoard = false;
         CheckGameBoardEntities();
         LogStepStop(stepDef);
         if (!stepDef.IsSubStep)
@@ -103,7 +103,7 @@ public partial class LogicProcessor
         m_currentStepLog.Clear();
 
         ForceCopyMatrix(logicMatrix, modifiersMatrix, souls);
-        m_isAheadOfBoard = true;
+        IsAheadOfBoard = true;
         m_droppedPieceSoul = Souls.GetValueOrDefault(stepDef.PieceDragSourceDef.Id)?.Clone();
         CurrentStepMatches = [];
         CurrentStepUpgradedPieces = [];

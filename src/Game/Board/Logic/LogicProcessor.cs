@@ -37,7 +37,6 @@ public partial class LogicProcessor : Component
     private StepFlags m_stepFlags;
     private StepFlags m_defaultStepFlags;
     private int m_subStepIndex;
-    private bool m_isAheadOfBoard;
 
     public LogicProcessor()
     {
@@ -59,8 +58,10 @@ public partial class LogicProcessor : Component
     public Dictionary<object, PieceSoul> Souls => m_souls!;
     public GameBoard CurrentGameBoard => m_gameBoard!;
 
-    /// <summary>Those of the running step until the board has them, too. What lands from an earlier move may come in between.</summary>
-    internal Dictionary<object, PieceSoul> PresentSouls => m_isAheadOfBoard ? Souls : CurrentGameBoard.Souls;
+    /// <summary>A step has changed the next piece and the souls, and the board doesn't know yet. What lands from an earlier move may come in between.</summary>
+    internal bool IsAheadOfBoard { get; private set; }
+
+    internal Dictionary<object, PieceSoul> PresentSouls => IsAheadOfBoard ? Souls : CurrentGameBoard.Souls;
 
     public StepDef CurrentStepDef { get; private set; } = new();
     public CellPoint CurrentStepDropPoint { get; private set; }
