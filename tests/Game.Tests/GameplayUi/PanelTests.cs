@@ -231,8 +231,11 @@ public class PanelTests
         Assert.Equal(1, badge.Alpha);
     }
 
-    [Fact]
-    public void A_drawer_closed_while_a_piece_floats_brings_basket_and_boosters_back_when_it_lands()
+    /// <summary>Or while that piece still merges.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(0.8)]
+    public void A_drawer_closed_while_a_piece_floats_brings_basket_and_boosters_back_when_it_lands(double after)
     {
         using PlayedLevel level = new();
         CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
@@ -242,13 +245,14 @@ public class PanelTests
         new Mouse(level.Game).Click(Scene.FindAll<ShopItem>().Single(static slot => slot.CurrentType == PieceType.Crystal));
         Vector3 place = new(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(3, 2)), 0);
         new Mouse(level.Game).Click(place, "cell");
-        level.Game.Seconds(4);
+        level.Game.Seconds(after);
         panel.OnHideShop();
-        level.Game.Seconds(1);
+        level.Game.Seconds(5 - after);
         level.Picture("drawer_closed_floating");
         Assert.Equal((true, false), (PlayedLevel.Board.IsLevitationOnLastStep, PlayedLevel.Board.Storage!.IsTouchEnabled));
 
-        new Mouse(level.Game).Click(place, "cell");
+        // As beside the field, the stump says how the piece is put down.
+        new Mouse(level.Game).Click(panel.ButtonPlace);
         level.Game.Seconds(2);
         Assert.Equal((false, true, true), (PlayedLevel.Board.IsLevitationOnLastStep, PlayedLevel.Board.Storage!.IsTouchEnabled, PlayedLevel.Board.Respawn!.IsTouchEnabled));
     }

@@ -95,8 +95,8 @@ public sealed partial class ChangeStateBottomPanel : ITouched
             events.Raise(new UpdateItemShopEvent { PieceType = PieceType.None });
             events.Raise(new ResetShopIndicatorEvent());
         }
-        // Whatever floats over the board is put down first; with that the others come back.
-        bool isFloating = GameManager.Instance.GameBoard.Respawn is { FloatsOver: not null };
+        // Whatever floats over the board, or is about to, is put down first; with that the others come back.
+        bool isFloating = GameManager.Instance.GameBoard.IsLevitationOnLastStep;
         events.Raise(new ToggleRegionsForPieceEvent
         {
             Animated = isAnimated, Enabled = isOn, Sources = isOn && isFloating ? [PieceDragSource.Respawn] : ToggleRegionsForPieceEvent.SourcesBelowBoard,

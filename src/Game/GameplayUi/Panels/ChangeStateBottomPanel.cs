@@ -37,7 +37,7 @@ public sealed partial class ChangeStateBottomPanel : Component
 
     protected override void OnStarted()
     {
-        this.Hear<StartPieceLevitation>(OnStartPieceLevitation);
+        this.Hear<StartPieceLevitation>(_ => m_isbuttonPlaceAvailable = true);
         this.Hear<EndPieceLevitation>(_ => HidePlaceButton());
         this.Hear<LevelCompletedShowDialogEvent>(_ => HidePlaceButton());
         this.Hear<GameOverEvent>(_ => ToggleButtons(isLevelOver: true));
@@ -46,15 +46,13 @@ public sealed partial class ChangeStateBottomPanel : Component
         this.Hear<OpenChestStartEvent>(OnOpenChestStart);
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationAction);
         this.Hear<MoveMadeEvent>(e => m_isPieceOnItsWay |= GameManager.Instance.IsShopOpened && e.PlacedPieceType is PieceType.Helicopter or PieceType.BoosterClonePiece);
-        this.Hear<GameboardAnimationsCompletedEvent>(OnGameboardAnimationsCompleted);
+        this.Hear<GameboardAnimationsCompletedEvent>(_ => ShowPlaceButton());
         this.Hear<ToggleBottomPanelEvent>(OnToggleBottomPanel);
         if (GameManager.Instance.IsVeryFirst)
         {
             ButtonHome.Host.Active = false;
         }
     }
-
-    private void OnStartPieceLevitation(StartPieceLevitation e) => m_isbuttonPlaceAvailable |= !GameManager.Instance.IsShopOpened;
 
     private void HidePlaceButton()
     {
@@ -63,10 +61,10 @@ public sealed partial class ChangeStateBottomPanel : Component
         ButtonPlace.Host.Active = false;
     }
 
-    /// <summary>The button comes when the board has shown the whole step.</summary>
-    private void OnGameboardAnimationsCompleted(GameboardAnimationsCompletedEvent e)
+    /// <summary>The button comes when the board has shown the whole step, and the drawer doesn't lie over its place.</summary>
+    private void ShowPlaceButton()
     {
-        if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active)
+        if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active || GameManager.Instance.IsShopOpened)
         {
             return;
         }
@@ -104,6 +102,10 @@ public sealed partial class ChangeStateBottomPanel : Component
             case ShopAnimationAction.Hided:
                 ToggleButtons(m_isLevelOver);
                 FadeButtons(1, SecondsToShowButtons);
+                if (GameManager.Instance.GameBoard.GetComponent<UserInput>() is { IsAnythingShown: false })
+                {
+                    ShowPlaceButton();
+                }
                 break;
         }
     }
