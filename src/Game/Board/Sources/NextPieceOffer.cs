@@ -20,7 +20,8 @@ internal static class NextPieceOffer
         {
             board.Respawn?.Sequence.Insert(isLiftedWaiting ? 1 : 0, new SequenceEntry { PieceType = type });
         }
-        if (!isTaken)
+        // What the mirror has copied may lie there, with the lifted piece behind it.
+        if (!isTaken && board.Respawn?.GetContainedPiece() is null)
         {
             EventDispatcher.Instance.Raise(new UpdateRespawnPieceEvent());
         }

@@ -314,9 +314,10 @@ public class PlayersHandTests
 
     /// <summary>It lands in the very moment in which the booster works. Only what the booster has brought costs no move.</summary>
     [Theory]
-    [InlineData(CurrencyType.VazaJohn, "A3* Helicopter A1")]
-    [InlineData(CurrencyType.BoosterClonePiece, "Helicopter A3* A1")]
-    public void A_present_on_its_way_takes_nothing_from_what_a_booster_brings(CurrencyType booster, string expected)
+    [InlineData(CurrencyType.VazaJohn, false, "A3* Helicopter A1")]
+    [InlineData(CurrencyType.BoosterClonePiece, false, "Helicopter A3* A1")]
+    [InlineData(CurrencyType.BoosterClonePiece, true, "A3* A1* Helicopter")]
+    public void A_present_on_its_way_takes_nothing_from_what_a_booster_brings(CurrencyType booster, bool isLiftedWaiting, string expected)
     {
         using DrawnBoard play = new(new TestLevel
         {
@@ -330,6 +331,7 @@ public class PlayersHandTests
         play.Game.Seconds(2);
         play.Drop(Next, 2, 0);
         play.Game.Seconds(1.5);
+        Next.Sequence[0].PieceSoul = isLiftedWaiting ? new JohnPieceSoul() : null;
 
         play.Drop(slot, 0, 2);
         play.Game.Seconds(3);
