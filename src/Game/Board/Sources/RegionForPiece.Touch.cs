@@ -84,6 +84,8 @@ public partial class RegionForPiece
             GameManager.Instance.GameBoardRenderer.OrNone()?.TutorialCellsController?.Call();
             return;
         }
+        // One that the player has tapped too early must not come into the hand after this one.
+        EarlyTap.Forget<TapOnSource>();
         m_isTouchBeganCalled = true;
         IsDragInProgress = false;
         // That waits for a piece which still flies home from a drag. A tap on it takes it all the same.

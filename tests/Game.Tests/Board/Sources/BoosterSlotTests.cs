@@ -481,6 +481,30 @@ public class BoosterSlotTests
         Assert.Equal((true, false), (Next.IsPieceSelected, Crystal.IsPieceSelected));
     }
 
+    /// <summary>The first one comes too early, and waits until the player has seen what changes on the field.</summary>
+    [Fact]
+    public void Of_two_hasty_taps_on_boosters_the_last_one_counts()
+    {
+        using DrawnBoard play = new(s_level, static () =>
+        {
+            Own(1);
+            CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        });
+        Unlock();
+        InventoryItem lightning = Field.GetInventoryItem(PieceType.Saw)!;
+        lightning.IsBlocked = false;
+        lightning.UpdateInventoryPiece();
+        play.Game.Seconds(1);
+        Field.GameBoardRenderer!.Changes.Show(0.3f, new CellPoint(0, 0));
+        using (Field.HoldInput())
+        {
+            play.Tap(PlaceOf(Crystal));
+        }
+        play.Tap(PlaceOf(lightning));
+        play.Game.Seconds(1);
+        Assert.Equal((false, true), (Crystal.IsPieceSelected, lightning.IsPieceSelected));
+    }
+
     /// <summary>No cell took it. Before it is back, the player reaches for another booster, and then for this one again.</summary>
     [Fact]
     public void A_tap_takes_a_booster_that_flies_home()
