@@ -4,32 +4,29 @@ namespace TavinWendle;
 public partial class InventoryItem
 {
     private const float FarthestTap = 10;
-    private const float SecondsOfDoubleTap = 0.8f;
 
     private Vector3 m_startToch;
     private bool m_isPutBack;
     private bool m_isTapped;
     private bool m_isTapTooEarly;
     private bool m_isOwnChoice;
-    private double m_keptUntil;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
         m_startToch = touchPosition;
         // Whoever has pressed PLAY once more than needed asks no slot for its level.
         m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { TapThroughWindow.IsBoardNew: true };
-        m_isPutBack = IsPieceSelected && m_isOwnChoice && Clock.Time > m_keptUntil;
+        m_isPutBack = IsLongSelected && m_isOwnChoice;
         base.OnTouchBegan(touchPosition);
         HideArrow();
     }
 
-    /// <summary>Whoever taps twice wants to have it. So does he who taps what came into his hand by itself, until he has tried it somewhere.</summary>
+    /// <summary>Whoever taps what came into his hand by itself wants to have it, until he has tried it somewhere.</summary>
     public override void SelectPiece()
     {
         if (!IsPieceSelected)
         {
             m_isOwnChoice = m_isTapped;
-            m_keptUntil = Clock.Time + SecondsOfDoubleTap;
         }
         base.SelectPiece();
     }

@@ -8,13 +8,18 @@ public partial class RegionForPiece
     private const float SecondsHomeAfterShake = 0.03f;
     private const float ScaleOfNod = 1.3f;
     private const float SecondsOfNod = 0.3f;
+    private const float SecondsOfDoubleTap = 0.8f;
 
     protected readonly string ANIMATION_ID_SHINE = UniqueAnimationId.Get();
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
     private bool m_isPieceSelected;
+    private double m_selectedAt;
 
     public bool IsPieceSelected => m_isPieceSelected;
+
+    /// <summary>Whoever taps twice wants to have it. A tap that comes later may put it back.</summary>
+    protected bool IsLongSelected => m_isPieceSelected && Clock.Time > m_selectedAt + SecondsOfDoubleTap;
 
     public virtual void SelectPiece()
     {
@@ -26,6 +31,10 @@ public partial class RegionForPiece
         {
             StopReturn();
             piece.Host.LocalPosition = m_startPiecePosition + new Vector3(0, OffsetOnSelect, 0);
+        }
+        if (!m_isPieceSelected)
+        {
+            m_selectedAt = Clock.Time;
         }
         m_isPieceSelected = true;
         ShowShine();

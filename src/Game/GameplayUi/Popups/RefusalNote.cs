@@ -50,7 +50,7 @@ public sealed class RefusalNote : Component
         }
         Text.Value = atFinger is not null ? HintTexts.GetDescription(atFinger)
             : e.Point is null ? HintTexts.GetDescription("NotForBasket")
-            : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source == PieceDragSource.Inventory);
+            : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source is PieceDragSource.Inventory or PieceDragSource.Shop);
         Vector2 size = Host.Rect!.Size = FindSize();
         Vector2 place = atFinger is not null ? PopupPlace.FindAtFinger(view, size)
             : e.Point is { } cell ? PopupPlace.FindBeside(view, cell, size)

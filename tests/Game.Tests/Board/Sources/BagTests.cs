@@ -50,6 +50,24 @@ public class BagTests
         Assert.Equal((PieceType.B2, true, 1f), (Next.GetContainedPieceType(), Next.IsPieceSelected, Next.GetContainedPiece()!.Alpha));
     }
 
+    /// <summary>As beside the field. Then nothing is in hand, and a tap beside the bag closes it.</summary>
+    [Theory]
+    [InlineData(0.3, true, 0)]
+    [InlineData(1, false, 1)]
+    public void The_second_tap_puts_a_booster_back_into_the_bag(double between, bool isInHand, int left)
+    {
+        using DrawnBoard play = Open();
+        for (int i = 0; i < 2; i++)
+        {
+            play.Tap(PlaceOf(InBag(PieceType.Crystal)));
+            play.Game.Seconds(between);
+        }
+        Assert.Equal(isInHand, InBag(PieceType.Crystal).IsPieceSelected);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(1);
+        Assert.Equal((isInHand, left), (GameManager.Instance.IsShopOpened, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+    }
+
     /// <summary>The knight or the sheriff has had his turn after a booster out of the bag. Nobody sees the stump.</summary>
     [Fact]
     public void Below_the_open_bag_no_piece_comes_into_the_hand()
