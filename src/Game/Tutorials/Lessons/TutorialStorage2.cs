@@ -37,8 +37,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
             PositionMask1 = At(m_target.x, m_target.y),
             ScaleMask1 = new Vector3(3),
             IsMask1ForLater = true,
-            PositionMask2 = (Source + PlaceOf(m_storage!)) / 2,
-            ScaleMask2 = TutorialMask.ScaleAround(Source, PlaceOf(m_storage!)),
+            PositionMask2 = (Source + AboveBasket) / 2,
+            ScaleMask2 = TutorialMask.ScaleAround(Source, AboveBasket),
             Text = Words("tutorial.storage2.bober.1-1"),
         }, () =>
         {
