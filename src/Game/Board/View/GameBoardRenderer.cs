@@ -159,6 +159,7 @@ public partial class GameBoardRenderer : Component
         this.Hear<ButterflyEndFlyingEvent>(m_life.OnButterflyEndFlyingEvent);
         this.Hear<PieceDragStartEvent>(e => m_boosterGuide.Show(e.piece));
         this.Hear<PieceSelectedEvent>(e => m_boosterGuide.Show(e.Piece));
+        this.Hear<DeselectAllPiecesEvent>(_ => m_boosterGuide.Hide());
         this.Hear<PieceDragCancelEvent>(_ => m_boosterGuide.Show(m_userInput?.SelectedPieceDef?.Piece.OrNone()));
         this.Hear<ShopAnimationActionEvent>(OnShopAnimationActionEvent);
         this.Hear<MoveMadeEvent>(_ =>

@@ -59,13 +59,14 @@ public sealed partial class ChangeStateBottomPanel : ITouched
     void ITouched.OnReleased(Vector3 at) => OnHideShop();
 
     /// <summary>
-    /// With nothing in hand the drawer takes a tap beside it, and closes. It also makes way for what John has lifted or the mirror has copied, so that
-    /// the player can lay it; but not while he is at the next booster.
+    /// The drawer takes a tap beside it, and closes; with one of its boosters in hand only a tap beside the field, too. It also makes way for what
+    /// John has lifted or the mirror has copied, so that the player can lay it; but not while he is at the next booster.
     /// </summary>
     protected override void OnFrame()
     {
         if (m_shopPanel is not { } drawer || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
-            || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { IsAskedByBag: true } hand)
+            || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { } hand
+            || !(hand.IsAskedByBag || (hand.SelectedPieceDef is { Source: PieceDragSource.Shop } && hand.FindCell(Input.Pointer) is null)))
         {
             return;
         }
@@ -73,7 +74,7 @@ public sealed partial class ChangeStateBottomPanel : ITouched
         {
             Pointing.HandOver(this);
         }
-        else if (m_isPieceOnItsWay && Input.Touches.Count == 0 && !hand.IsAnythingShown)
+        else if (m_isPieceOnItsWay && hand.IsAskedByBag && Input.Touches.Count == 0 && !hand.IsAnythingShown)
         {
             OnHideShop();
             // Whoever has just reached for the next booster doesn't mean to lay that piece.

@@ -62,10 +62,21 @@ public class BagTests
             play.Tap(PlaceOf(InBag(PieceType.Crystal)));
             play.Game.Seconds(between);
         }
-        Assert.Equal(isInHand, InBag(PieceType.Crystal).IsPieceSelected);
+        Assert.Equal((isInHand, isInHand), (InBag(PieceType.Crystal).IsPieceSelected, Scene.FindAll<TutorialCell>().Count > 0));
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(1);
         Assert.Equal((isInHand, left), (GameManager.Instance.IsShopOpened, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+    }
+
+    [Fact]
+    public void A_tap_beside_field_and_bag_puts_the_booster_back_and_closes_the_bag()
+    {
+        using DrawnBoard play = Open();
+        play.Tap(PlaceOf(InBag(PieceType.Crystal)));
+        play.Game.Seconds(0.3);
+        play.Tap(PlaceOf(2, 2) + new Vector2(PlaceOf(2, 2).X - PlaceOf(1, 2).X, 0));
+        play.Game.Seconds(2);
+        Assert.Equal((false, true, 1, 0), (GameManager.Instance.IsShopOpened, Next.IsPieceSelected, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal), Field.CurrentStep));
     }
 
     /// <summary>The knight or the sheriff has had his turn after a booster out of the bag. Nobody sees the stump.</summary>
