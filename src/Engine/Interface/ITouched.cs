@@ -8,9 +8,9 @@ namespace TavinWendle.Engine;
 /// </summary>
 public interface ITouched
 {
-    void OnPressed(Vector3 at);
+    void OnPressed(Vector3 at) { }
 
-    void OnDragged(Vector3 at);
+    void OnDragged(Vector3 at) { }
 
     void OnReleased(Vector3 at);
 

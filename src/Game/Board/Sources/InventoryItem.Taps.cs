@@ -6,7 +6,6 @@ public partial class InventoryItem
     private const float FarthestTap = 10;
 
     private Vector3 m_startToch;
-    private bool m_isPutBack;
     private bool m_isTapped;
     private bool m_isTapTooEarly;
     private bool m_isOwnChoice;
@@ -16,7 +15,6 @@ public partial class InventoryItem
         m_startToch = touchPosition;
         // Whoever has pressed PLAY once more than needed asks no slot for its level.
         m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { TapThroughWindow.IsBoardNew: true };
-        m_isPutBack = IsLongSelected && m_isOwnChoice;
         base.OnTouchBegan(touchPosition);
         HideArrow();
     }
@@ -54,17 +52,13 @@ public partial class InventoryItem
         m_isTapped = false;
     }
 
-    /// <summary>The second tap puts the booster back, and the next piece is in hand again. It is to be seen which one he has now.</summary>
-    protected override void AnswerTapInHand()
+    protected override bool CanBePutBack => m_isOwnChoice && Host.Find<TutorialArrow>() is null;
+
+    /// <summary>The next piece is in hand again. It is to be seen which one he has now.</summary>
+    protected override void PutBack()
     {
-        if (!m_isPutBack || Host.Find<TutorialArrow>() is not null)
-        {
-            base.AnswerTapInHand();
-            return;
-        }
         EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
         m_gameboard?.Respawn?.Nod();
-        GameSoundManager.PlayButtonClickEffect();
     }
 
     /// <summary>Opens the shop of the booster, unless a tutorial keeps it closed.</summary>

@@ -16,10 +16,13 @@ public partial class RegionForPiece
     private bool m_isPieceSelected;
     private double m_selectedAt;
 
+    // Whoever taps twice wants to have it. A tap that comes later may put it back.
+    private bool m_isLongSelected;
+
     public bool IsPieceSelected => m_isPieceSelected;
 
-    /// <summary>Whoever taps twice wants to have it. A tap that comes later may put it back.</summary>
-    protected bool IsLongSelected => m_isPieceSelected && Clock.Time > m_selectedAt + SecondsOfDoubleTap;
+    /// <summary>A tap on the piece in hand puts it back.</summary>
+    protected virtual bool CanBePutBack => false;
 
     public virtual void SelectPiece()
     {
@@ -127,8 +130,21 @@ public partial class RegionForPiece
         }
     }
 
+    protected virtual void PutBack() => EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
+
     /// <summary>The player has tapped the piece that he has in hand already.</summary>
-    protected virtual void AnswerTapInHand() => Nod();
+    private void AnswerTapInHand()
+    {
+        if (m_isLongSelected && CanBePutBack)
+        {
+            PutBack();
+            GameSoundManager.PlayButtonClickEffect();
+        }
+        else
+        {
+            Nod();
+        }
+    }
 
     /// <summary>Swells for a moment: the piece is in hand.</summary>
     internal void Nod()

@@ -13,7 +13,6 @@ public partial class ShopItem : RegionForPiece
 
     private bool m_isEnable;
     private bool m_isPieceLevitation;
-    private bool m_isPutBack;
     private Vector3 m_regionPositionOnTouchBegan;
     private float m_pull;
     private Price m_price;
@@ -37,6 +36,8 @@ public partial class ShopItem : RegionForPiece
 
     [Doc("The amount of the price is read elsewhere.")]
     public bool LoadPriceFromConfig { get; set; }
+
+    protected override bool CanBePutBack => true;
 
     private static bool IsOutOfReach =>
         !InputController.Instance.InputEnabled || InputController.Instance.Levitation || DialogsController.Instance.GetCountDialogs() > 0;
@@ -97,7 +98,6 @@ public partial class ShopItem : RegionForPiece
         {
             m_regionPositionOnTouchBegan = Host.Position;
             m_pull = 0;
-            m_isPutBack = IsLongSelected;
             if (m_isEnable)
             {
                 base.OnTouchBegan(touchPosition);
@@ -143,18 +143,6 @@ public partial class ShopItem : RegionForPiece
     {
         base.OnTouchCanceled(touchPosition);
         EventDispatcher.Instance.Raise(new ToggleShopScrollEvent { IsEnabled = true });
-    }
-
-    /// <summary>The second tap puts it back, as beside the field.</summary>
-    protected override void AnswerTapInHand()
-    {
-        if (!m_isPutBack)
-        {
-            base.AnswerTapInHand();
-            return;
-        }
-        EventDispatcher.Instance.Raise(new DeselectAllPiecesEvent { Reason = PieceDeselectReason.DeselectAll });
-        GameSoundManager.PlayButtonClickEffect();
     }
 
     protected override void OnCreated()

@@ -161,21 +161,11 @@ public partial class GameBoardRenderer : Component
         this.Hear<PieceSelectedEvent>(e => m_boosterGuide.Show(e.Piece));
         this.Hear<DeselectAllPiecesEvent>(_ => m_boosterGuide.Hide());
         this.Hear<PieceDragCancelEvent>(_ => m_boosterGuide.Show(m_userInput?.SelectedPieceDef?.Piece.OrNone()));
-        this.Hear<ShopAnimationActionEvent>(OnShopAnimationActionEvent);
         this.Hear<MoveMadeEvent>(_ =>
         {
             m_boosterGuide.Hide();
             HideCellSelection();
         });
-    }
-
-    /// <summary>The bag takes everything out of the hand.</summary>
-    private void OnShopAnimationActionEvent(ShopAnimationActionEvent e)
-    {
-        if (e.Action == ShopAnimationAction.Showing)
-        {
-            m_boosterGuide.Hide();
-        }
     }
 
     private void OnGameOverEvent(GameOverEvent e)

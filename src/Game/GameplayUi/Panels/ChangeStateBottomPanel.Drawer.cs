@@ -48,14 +48,6 @@ public sealed partial class ChangeStateBottomPanel : ITouched
         Slide(drawer, false);
     }
 
-    void ITouched.OnPressed(Vector3 at)
-    {
-    }
-
-    void ITouched.OnDragged(Vector3 at)
-    {
-    }
-
     void ITouched.OnReleased(Vector3 at) => OnHideShop();
 
     /// <summary>
@@ -65,14 +57,16 @@ public sealed partial class ChangeStateBottomPanel : ITouched
     protected override void OnFrame()
     {
         if (m_shopPanel is not { } drawer || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
-            || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { } hand
-            || !(hand.IsAskedByBag || (hand.SelectedPieceDef is { Source: PieceDragSource.Shop } && hand.FindCell(Input.Pointer) is null)))
+            || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { } hand)
         {
             return;
         }
         if (TapBeside.IsBeginning(drawer) && Pointing.Record.Pressed?.GetComponent<Control>() is not { CanBeUsed: true })
         {
-            Pointing.HandOver(this);
+            if (hand.IsAskedByBag || (hand.SelectedPieceDef is { Source: PieceDragSource.Shop } && hand.FindCell(Input.Pointer) is null))
+            {
+                Pointing.HandOver(this);
+            }
         }
         else if (m_isPieceOnItsWay && hand.IsAskedByBag && Input.Touches.Count == 0 && !hand.IsAnythingShown)
         {
