@@ -192,7 +192,7 @@ public sealed partial class SyncController
                 KnownCopy.Mark = progress.Mark;
                 Settle(null);
                 break;
-            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress) || m_leftGame == (progress.Mark, Describe("")):
+            case SyncControllerDownloadRequestStatus.Available when IsDeclined(progress) || IsThisGame(progress):
                 SendChosen(progress);
                 break;
             case SyncControllerDownloadRequestStatus.Available:
@@ -257,8 +257,12 @@ public sealed partial class SyncController
     private bool IsDeclined(PendingProgress waiting) => waiting.ConfigText == m_declinedCopy?.ConfigText;
 
     /// <summary>Whoever logs out and in again has the very game that waits there: only the installation has another name.</summary>
-    private static bool IsThisGame(PendingProgress waiting)
+    private bool IsThisGame(PendingProgress waiting)
     {
+        if (m_leftGame == (waiting.Mark, Describe("")))
+        {
+            return true;
+        }
         ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
         return copy.LoadFromString(waiting.ConfigText!) && waiting.ConfigText == Describe(copy.Data.GetValue(UMFields.INSTALL_ID));
     }
