@@ -60,11 +60,7 @@ public class SameGameTests
     {
         (string level, List<PlayedMove> moves, List<string> seen) = PlayAlone(name);
         using DrawnBoard shown = new(level, Prepare);
-        foreach (InventoryItem slot in DrawnBoard.Field.GetInventoryItems())
-        {
-            slot.IsBlocked = false;
-            slot.UpdateInventoryPiece();
-        }
+        DrawnBoard.Field.GetInventoryItems().ForEach(static slot => DrawnBoard.Unlock(slot.CurrentType));
         RandomUtils.SetSeed(5);
         for (int i = 0; i < moves.Count; i++)
         {

@@ -126,9 +126,7 @@ public class BoosterSlotTests
     public void Other_boosters_say_only_that_they_can_do_nothing_there(PieceType booster)
     {
         using DrawnBoard play = new(s_level, () => CurrencyHelper.AddResource(CurrencyHelper.PieceToCurrency(booster)!.Value, 1, null, false));
-        InventoryItem slot = Field.GetInventoryItem(booster)!;
-        slot.IsBlocked = false;
-        slot.UpdateInventoryPiece();
+        InventoryItem slot = Unlock(booster);
         play.Tap(PlaceOf(slot));
         play.Game.Seconds(2);
 
@@ -239,9 +237,7 @@ public class BoosterSlotTests
             CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false);
             Own(0);
         });
-        InventoryItem john = Field.GetInventoryItem(CurrencyType.VazaJohn)!;
-        john.IsBlocked = false;
-        john.UpdateInventoryPiece();
+        InventoryItem john = Unlock(PieceType.Helicopter);
         play.Tap(PlaceOf(john));
         play.Game.Seconds(1);
         play.Film("john", 0.1, 0.1);
@@ -491,9 +487,7 @@ public class BoosterSlotTests
             CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
         });
         Unlock();
-        InventoryItem lightning = Field.GetInventoryItem(PieceType.Saw)!;
-        lightning.IsBlocked = false;
-        lightning.UpdateInventoryPiece();
+        InventoryItem lightning = Unlock(PieceType.Saw);
         play.Game.Seconds(1);
         Field.GameBoardRenderer!.Changes.Show(0.3f, new CellPoint(0, 0));
         using (Field.HoldInput())
@@ -567,11 +561,7 @@ public class BoosterSlotTests
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A3 A4 / 00 00 00 / B2 00 A5" }, static () =>
             BoostersUtils.GetBoostersForGameboardInventory().ForEach(static booster => CurrencyHelper.AddResource(booster, 3, null, false)));
-        foreach (InventoryItem slot in Field.GetInventoryItems())
-        {
-            slot.IsBlocked = false;
-            slot.UpdateInventoryPiece();
-        }
+        Field.GetInventoryItems().ForEach(static slot => Unlock(slot.CurrentType));
         Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
         play.Game.Seconds(1);
         for (int x = 0; x < 2; x++)
@@ -593,9 +583,7 @@ public class BoosterSlotTests
     public void What_the_mirror_copies_stays_on_its_cell(bool isTurned)
     {
         using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 1, null, false));
-        InventoryItem mirror = Field.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
-        mirror.IsBlocked = false;
-        mirror.UpdateInventoryPiece();
+        InventoryItem mirror = Unlock(PieceType.BoosterClonePiece);
         Vector3 home = Field.GameBoardRenderer!.GetPieceAt(new CellPoint(0, 0))!.Host.LocalPosition;
         play.Drop(mirror, 0, 0);
         play.Game.Seconds(0.6);
@@ -616,9 +604,7 @@ public class BoosterSlotTests
     public void The_bag_that_is_opened_after_a_booster_from_its_slot_stays_open()
     {
         using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.BoosterClonePiece, 2, null, false));
-        InventoryItem mirror = Field.GetInventoryItem(CurrencyType.BoosterClonePiece)!;
-        mirror.IsBlocked = false;
-        mirror.UpdateInventoryPiece();
+        InventoryItem mirror = Unlock(PieceType.BoosterClonePiece);
         play.Drop(mirror, 0, 0);
         play.Game.Seconds(0.5);
         Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
@@ -631,9 +617,7 @@ public class BoosterSlotTests
     public void A_free_john_stays_in_his_slot_while_another_comes_out_of_the_bag()
     {
         using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false));
-        InventoryItem john = Field.GetInventoryItem(CurrencyType.VazaJohn)!;
-        john.IsBlocked = false;
-        john.UpdateInventoryPiece();
+        InventoryItem john = Unlock(PieceType.Helicopter);
         john.IsFree = true;
         Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
         play.Game.Seconds(1);
@@ -818,11 +802,5 @@ public class BoosterSlotTests
     {
         CurrencyHelper.AddResource(booster, 1, null, false);
         DialogBuyInventory.CreateAndShow().Init(booster, 1);
-    }
-
-    private static void Unlock()
-    {
-        Crystal.IsBlocked = false;
-        Crystal.UpdateInventoryPiece();
     }
 }

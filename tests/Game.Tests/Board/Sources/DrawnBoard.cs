@@ -52,6 +52,15 @@ internal sealed class DrawnBoard : IDisposable
 
     public static Vector2 PlaceOf(Component thing) => new(thing.Host.Position.X, thing.Host.Position.Y);
 
+    /// <summary>Its slot is open from now on, whatever the player has won.</summary>
+    public static InventoryItem Unlock(PieceType booster = PieceType.Crystal)
+    {
+        InventoryItem slot = Field.GetInventoryItem(booster)!;
+        slot.IsBlocked = false;
+        slot.UpdateInventoryPiece();
+        return slot;
+    }
+
     /// <summary>Takes the piece out of its place and holds it over a cell.</summary>
     public void DragOver(RegionForPiece from, int x, int y) => Drag(from, PlaceOf(x, y) - new Vector2(0, 45));
 

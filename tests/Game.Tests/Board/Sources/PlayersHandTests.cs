@@ -323,9 +323,7 @@ public class PlayersHandTests
         {
             Cells = "A3 00 00 00 / 00 00 00 00 / A4 A4 00 00", First = "A1 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
         }, () => CurrencyHelper.AddResource(booster, 1, null, false));
-        InventoryItem slot = Field.GetInventoryItem(booster)!;
-        slot.IsBlocked = false;
-        slot.UpdateInventoryPiece();
+        InventoryItem slot = Unlock(CurrencyHelper.CurrencyToPiece(booster));
         Field.LogicProcessor.GboxLogicBehaviour.AddNextSpawnerPoints([new CellPoint(3, 0)]);
         Field.LogicProcessor.GboxLogicBehaviour.SpawnBox(RandomPiece.ParseTokenWithMeta("$M(G1, 0, LJ)"));
         play.Game.Seconds(2);
