@@ -57,6 +57,7 @@ public partial class InventoryItem
     /// <summary>The next piece is in hand again. It is to be seen which one he has now.</summary>
     protected override void PutBack()
     {
+        base.PutBack();
         EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
         m_gameboard?.Respawn?.Nod();
     }

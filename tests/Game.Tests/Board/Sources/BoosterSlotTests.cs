@@ -576,6 +576,20 @@ public class BoosterSlotTests
         Assert.DoesNotContain(Field.GetInventoryItems(), static slot => slot.IsPieceSelected);
     }
 
+    [Fact]
+    public void John_stands_in_his_slot_again_when_he_is_put_back()
+    {
+        using DrawnBoard play = new(s_level, static () => CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false));
+        InventoryItem john = Unlock(PieceType.Helicopter);
+        foreach (HelicopterState state in (HelicopterState[])[HelicopterState.Hand, HelicopterState.Active])
+        {
+            play.Tap(PlaceOf(john));
+            play.Game.Seconds(1);
+            Assert.Equal(state, john.GetContainedPiece()!.GetComponent<Helicopter>()!.GetState());
+        }
+        Assert.True(Next.IsPieceSelected);
+    }
+
     /// <summary>Meanwhile the window is turned, or another piece refused there.</summary>
     [Theory]
     [InlineData(true)]
