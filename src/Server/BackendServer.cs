@@ -63,7 +63,7 @@ public static class BackendServer
                 }
             }
         }
-        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException or NotSupportedException)
+        catch (Exception error) when (error is InvalidDataException or IOException or NotSupportedException)
         {
             return new BackendAnswer("this is no form, or too long", BackendAnswer.TooLong);
         }

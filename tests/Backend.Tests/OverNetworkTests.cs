@@ -1,3 +1,4 @@
+using System.Net.Http.Headers;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Builder;
 using TavinWendle.Server;
@@ -59,6 +60,15 @@ public sealed class OverNetworkTests : BackendRules, IAsyncLifetime
     [Fact]
     public async Task A_form_in_signs_that_nobody_reads_is_refused() =>
         Assert.Contains("\"code\":413", await Login("guest", "2001:db8:1:2::1", "utf-7"), StringComparison.Ordinal);
+
+    [Fact]
+    public async Task A_form_that_breaks_off_is_refused()
+    {
+        using StringContent form = new("--x\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\nanna");
+        form.Headers.ContentType = MediaTypeHeaderValue.Parse("multipart/form-data; boundary=x");
+        using HttpResponseMessage answer = await m_client.PostAsync($"{m_server.Urls.Single()}/v2/tools/time", form);
+        Assert.Contains("\"code\":413", await answer.Content.ReadAsStringAsync(), StringComparison.Ordinal);
+    }
 
     private async Task<string> Login(string id, string address, string signs = "utf-8")
     {
