@@ -36,13 +36,16 @@ internal sealed class Positions(IBackendStore store, TimeProvider time, Mailboxe
                 (int world, string level) = Neighbours.PositionOf(neighbour, sinceJoined);
                 friends.Add(new { facebook_id = id, world, level });
             }
-            else if (Accounts.IsId(id) && store.Find<string[]>(Circle, id)?.Contains(call.UserId) == true && store.Find<Position>(Kind, id) is { } position)
+            else if (Accounts.IsId(id) && AsksAfter(id, call.UserId) && store.Find<Position>(Kind, id) is { } position)
             {
                 friends.Add(new { facebook_id = id, world = position.World, level = position.Level });
             }
         }
         return new BackendAnswer(friends);
     }
+
+    /// <summary>Hundreds of long lists are looked through at once, and an id stands in them as it is.</summary>
+    private bool AsksAfter(string id, string friend) => store.Read(Circle, id)?.Contains($"\"{friend}\"", StringComparison.Ordinal) == true;
 
     private void Remember(string userId, string[] friends)
     {
