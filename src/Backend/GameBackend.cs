@@ -14,6 +14,11 @@ public sealed class GameBackend
     private const int MostLoginsPerMinute = 20;
     private const int MostCallsPerMinute = 240;
 
+    // Everybody waits while hundreds of friends are looked up or a huge text is written, so such a question counts as many.
+    private const int ListedInCall = 10;
+    private const int SignsInCall = 50_000;
+    private const string KeepProgress = "cloud-string/set";
+
     // Each may keep a progress here, so one home could fill the disk with them.
     private const int MostNewcomersPerDay = 200;
 
@@ -53,7 +58,7 @@ public sealed class GameBackend
             ["client-support/get"] = repairs.Get,
             ["client-support/consume"] = repairs.Consume,
             ["cloud-string/get"] = copies.Get,
-            ["cloud-string/set"] = copies.Set,
+            [KeepProgress] = copies.Set,
             ["user/give-code"] = m_accounts.GiveCode,
             ["user/validate-friends"] = m_accounts.ValidateFriends,
             ["gift/get"] = call => mailboxes.Get(call, MissingHearts()),
@@ -80,6 +85,9 @@ public sealed class GameBackend
         {
             return new BackendAnswer("this is too long", BackendAnswer.TooLong);
         }
+        int calls = 1 + (call.Endpoint == KeepProgress
+            ? call["body"].Length / SignsInCall
+            : call.Fields.Values.Sum(static value => value.AsSpan().Count(',')) / ListedInCall);
         lock (m_gate)
         {
             try
@@ -89,7 +97,7 @@ public sealed class GameBackend
                 {
                     // Many players may share one address, so each who is logged in is counted by himself.
                     bool isKnown = m_accounts.IsLoggedIn(call);
-                    answer = m_calls.Allows(isKnown ? $"player {call.UserId}" : call.Caller) ? AnswerAllowed(call, isKnown) : TooMany;
+                    answer = m_calls.Allows(isKnown ? $"player {call.UserId}" : call.Caller, calls) ? AnswerAllowed(call, isKnown) : TooMany;
                 });
                 return answer;
             }

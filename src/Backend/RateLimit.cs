@@ -6,7 +6,8 @@ internal sealed class RateLimit(int most, TimeSpan period, TimeProvider time)
     private readonly Dictionary<string, int> m_counts = [];
     private long m_period;
 
-    public bool Allows(string who)
+    /// <param name="times">Some things count as if they were done so often.</param>
+    public bool Allows(string who, int times = 1)
     {
         long now = time.GetUtcNow().Ticks / period.Ticks;
         if (now != m_period)
@@ -14,8 +15,12 @@ internal sealed class RateLimit(int most, TimeSpan period, TimeProvider time)
             m_period = now;
             m_counts.Clear();
         }
-        int count = m_counts.GetValueOrDefault(who);
-        m_counts[who] = count + 1;
-        return count < most;
+        int count = m_counts.GetValueOrDefault(who) + times;
+        if (count > most)
+        {
+            return false;
+        }
+        m_counts[who] = count;
+        return true;
     }
 }

@@ -151,6 +151,25 @@ public abstract class BackendRules
         LogIn(Anna);
     }
 
+    /// <summary>While the backend looks up hundreds of friends, everybody else waits.</summary>
+    [Fact]
+    public void Who_asks_for_hundreds_at_once_is_sent_away_sooner()
+    {
+        (string, string) anna = LogIn(Anna);
+        int Answered(string endpoint, string field, string text)
+        {
+            Time.Pass(TimeSpan.FromMinutes(1));
+            return Enumerable.Range(0, 30).Count(_ => Send(anna, endpoint, new(Progress("A", "")) { [field] = text })["result"] is not null);
+        }
+        string neighbours = string.Join(',', Neighbours.All.Select(static one => one.Id));
+        Assert.Equal(30, Answered("user-position/get", "friends_ids", neighbours));
+        Assert.Equal(30, Answered("cloud-string/set", "body", new string(',', 100_000)));
+        Assert.InRange(Answered("user-position/get", "friends_ids", string.Join(',', Enumerable.Range(0, 500))), 1, 5);
+        Assert.InRange(Answered("cloud-string/set", "body", new string('x', 1_000_000)), 1, 12);
+        Assert.Equal(BackendAnswer.TooMany, Fault(Send(anna, "gift/send", new() { ["payload"] = $"[{string.Join(',', Enumerable.Repeat("{}", 300_000))}]" })));
+        Assert.NotNull(Send(anna, "gift/get", [])["result"]);
+    }
+
     [Fact]
     public void A_home_full_of_newcomers_waits_a_day_and_shuts_out_none_of_its_players()
     {
