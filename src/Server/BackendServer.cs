@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
 using TavinWendle.BackendService;
@@ -57,7 +58,7 @@ public static class BackendServer
         {
             if (context.Request.HasFormContentType)
             {
-                foreach ((string name, Microsoft.Extensions.Primitives.StringValues value) in await context.Request.ReadFormAsync(context.RequestAborted))
+                foreach ((string name, Microsoft.Extensions.Primitives.StringValues value) in await context.Request.ReadFormAsync())
                 {
                     fields[name] = $"{value}";
                 }
@@ -65,6 +66,11 @@ public static class BackendServer
         }
         catch (Exception error) when (error is InvalidDataException or IOException or NotSupportedException)
         {
+            if (error is ConnectionResetException)
+            {
+                // Looking for the rest of his question would fail, and fill the log.
+                context.Abort();
+            }
             return new BackendAnswer("this is no form, or too long", BackendAnswer.TooLong);
         }
         return await desk.Ask(new BackendCall(endpoint, fields)
