@@ -19,6 +19,8 @@ public static class BackendServer
         WebApplicationBuilder builder = WebApplication.CreateBuilder(args);
         // Whoever breaks off in the middle of a question would fill the log.
         builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Error);
+        // Why it can't start is said once, in a sentence.
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
         builder.WebHost.ConfigureKestrel(static server =>
         {
             server.AddServerHeader = false;
