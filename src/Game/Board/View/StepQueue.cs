@@ -9,6 +9,7 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
 
     private double m_cellsChangeUntil;
     private IDisposable? m_waitForSteps;
+    private bool m_isCuttingShort;
 
     /// <summary>What waits to be shown.</summary>
     public Dictionary<StepDef, Queue<GameBoardAnimation>> AnimationQueue => m_animationQueue;
@@ -41,6 +42,8 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
             return;
         }
         stepDef ??= m_animationQueue.Keys.MinBy(static step => step.StepIndex)!;
+        // Steps that wait are its own, unless those of the last move already do.
+        bool isNextMove = allowFastForward && !stepDef.IsSubStep && (m_animationQueue.Count == 1 || m_waitForSteps is null);
         if (m_animationQueue.Count >= 2 && !stepDef.IsSubStep)
         {
             if (!BoostersUtils.IsBooster(board.CurrentGameBoard.Respawn.OrNone()?.GetContainedPieceType() ?? PieceType.None))
@@ -50,9 +53,12 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
             m_waitForSteps ??= board.HoldInput();
         }
         m_animationQueue.Remove(stepDef, out Queue<GameBoardAnimation>? queue);
-        if (allowFastForward && !stepDef.IsSubStep && m_animationQueue.Count == 0)
+        if (isNextMove)
         {
+            // What has ended would call for the next step, and this one comes first.
+            m_isCuttingShort = true;
             AnimationFastForward();
+            m_isCuttingShort = false;
         }
         if (CurrentlyPlaingAnimationsCount >= 1)
         {
@@ -130,8 +136,9 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
         }
         IsHurried = false;
         m_cellsChangeUntil = 0;
-        if (killed > 0)
+        if (killed > 0 && m_animationQueue.Count == 0)
         {
+            // With further steps to be shown, the rules would be ahead of them.
             board.SyncLogicAndView(true);
         }
         pieces.DismissDummies();
@@ -146,7 +153,10 @@ internal sealed class StepQueue(GameBoardRenderer board, StandingPieces pieces, 
         if (IsPendingAnimations || m_animationQueue.Count > 0)
         {
             IsPendingAnimations = false;
-            AnimateAll(false, null);
+            if (!m_isCuttingShort)
+            {
+                AnimateAll(false, null);
+            }
         }
     }
 

@@ -18,6 +18,13 @@ public class FastPlayTests
         u l l - - -</item>
         """;
 
+    private const string SmallBelt = """
+        <item name="carousel" type="CarouselDefsValue">r r d - -
+        u - d - -
+        u l l - -
+        - - - - -</item>
+        """;
+
     private static readonly PieceType[] s_pieces = [PieceType.A1, PieceType.A1, PieceType.A2, PieceType.B1, PieceType.B2, PieceType.C1];
 
     public static TheoryData<string, string, int> Boards => new()
@@ -64,6 +71,23 @@ public class FastPlayTests
 
         Assert.InRange(ShownBoard.ObjectsCount, 1, objects * 1.5);
         Assert.True(merges > 15, $"only {merges} merges");
+    }
+
+    /// <summary>The belt of the first move has yet to turn, and that of the second one brings three together.</summary>
+    [Fact]
+    public void What_is_laid_on_a_belt_just_before_it_turns_is_seen_where_it_lies()
+    {
+        using ShownBoard board = new(new TestLevel { Cells = "00 A3 A2 00 00 / 00 00 00 A3 A3 / 00 00 00 00 00 / 00 00 00 00 00", Field = SmallBelt, Goals = "Build_A9=99" });
+        board.Seconds(3);
+        board.Drop(PieceType.A2, 0, 0);
+        board.Seconds(0.1);
+        board.Drop(PieceType.A1, 0, 2);
+        Assert.Equal(PieceType.A1, board.View.GetPieceAt(new CellPoint(0, 2))?.CurrentType);
+        board.Seconds(0.8);
+        Assert.Equal(PieceType.A1, board.View.GetPieceAt(new CellPoint(0, 3))?.CurrentType);
+        board.UntilRest();
+        board.Seconds(10);
+        Assert.Equal("", board.Differences);
     }
 
     /// <summary>Mostly a piece beside its like. A full board is cleared by lightning.</summary>
