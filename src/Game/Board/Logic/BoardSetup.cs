@@ -75,7 +75,7 @@ internal sealed class BoardSetup(GameBoard board)
         {
             CarouselPieceSoul rider = new();
             rider.Init(new Config.Container(), new GameBoardEntity());
-            board.AddSoulToPiece(cell, rider, false);
+            board.AddSoul(cell, rider);
         }
     }
 

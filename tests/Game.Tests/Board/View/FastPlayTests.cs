@@ -90,6 +90,17 @@ public class FastPlayTests
         Assert.Equal("", board.Differences);
     }
 
+    [Fact]
+    public void The_first_piece_on_an_empty_belt_has_a_seat_like_all_others()
+    {
+        using ShownBoard board = new(new TestLevel { Cells = "00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00 / 00 00 00 00 00", Field = SmallBelt, Goals = "Build_A9=99" });
+        board.Seconds(3);
+        board.Drop(PieceType.A2, 0, 2);
+        board.UntilRest();
+        board.Seconds(10);
+        Assert.Equal("", board.Differences);
+    }
+
     /// <summary>Mostly a piece beside its like. A full board is cleared by lightning.</summary>
     private static (PieceType Piece, CellPoint Cell) Choose(ShownBoard board, Random chance)
     {
