@@ -152,6 +152,30 @@ public sealed class EventBoardTests : IDisposable
         static string Pieces() => string.Join(' ', PlayedLevel.Board.LogicMatrix.Cast<PieceType>());
     }
 
+    /// <summary>Putting it there was no move, and the last one may still be on its way.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0.1)]
+    public void What_he_has_put_into_the_basket_last_is_in_it_when_he_comes_back(double secondsAfterMove)
+    {
+        Config.UserManager.Instance.SetValue(UMFields.TUTORIAL_STORAGE_STATE, 1);
+        PlayedLevel.Drop(PieceType.A1, 2, 5);
+        m_level.Game.Seconds(secondsAfterMove);
+        new Mouse(m_level.Game).Click(PlayedLevel.Board.Storage!);
+        m_level.Game.Seconds(3);
+        string left = Describe();
+        // The window is closed.
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: false);
+        LevelUtils.SaveCurrentLevelProgressInternal();
+
+        m_level.Open("w0-0", 1);
+        Assert.NotEqual(PieceType.None, PlayedLevel.Board.Storage!.GetContainedPieceType());
+        Assert.Equal(left, Describe());
+
+        static string Describe() => string.Join(' ', PlayedLevel.Board.LogicMatrix.Cast<PieceType>()
+            .Append(PlayedLevel.Board.Storage!.GetContainedPieceType()).Append(PlayedLevel.Board.Respawn!.GetContainedPieceType()));
+    }
+
     /// <summary>The last merge of a goal.</summary>
     private void Meet(PieceType from, int row)
     {

@@ -57,6 +57,8 @@ public partial class Storage
         events.Raise(new PiecePlacedToStorageEvent { PieceType = type });
         HideArrow();
         UsagesCount++;
+        // It is no move, and nothing else would save it.
+        LevelUtils.SaveCurrentLevelProgress(isForceSave: true);
         if (!m_gameboard!.CheckAndProcessSituationOnField() && Config.UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0)
         {
             m_gameboard.TutorialController?.RunStorageTutorial(true);
