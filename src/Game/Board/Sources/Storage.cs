@@ -72,7 +72,8 @@ public partial class Storage : RegionForPiece
 
     private void OnPieceDeselected(PieceDeselectedEvent e)
     {
-        if (m_selectedPieceDef?.Source == e.Source)
+        // Whoever makes way for another booster has the same source, and that one is in hand by now.
+        if (m_selectedPieceDef?.Source == e.Source && e.Reason != PieceDeselectReason.AnotherRegionSelected)
         {
             m_selectedPieceDef = null;
         }

@@ -325,6 +325,25 @@ public class BoosterSlotTests
     }
 
     [Fact]
+    public void The_basket_also_refuses_a_booster_that_was_taken_up_in_place_of_another()
+    {
+        using DrawnBoard play = new(s_level, static () =>
+        {
+            Own(1);
+            CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        });
+        foreach (PieceType booster in (PieceType[])[PieceType.Crystal, PieceType.Saw])
+        {
+            play.Tap(PlaceOf(Unlock(booster)));
+            play.Game.Seconds(1);
+        }
+        play.Tap(PlaceOf(Basket));
+        play.Game.Seconds(1);
+
+        Assert.Equal(1, Scene.Find<RefusalNote>()!.Group.Alpha);
+    }
+
+    [Fact]
     public void A_crystal_that_merges_nowhere_yet_leaves_the_next_piece_in_hand()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 00 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
