@@ -12,6 +12,9 @@ public sealed class WindowTests : IDisposable
     /// <summary>A sound file says first what it holds.</summary>
     private const int SignsAhead = 100;
 
+    /// <summary>Under nohup a program hears of no hung-up line, and a sound driver that is asked for counts more than that of a file.</summary>
+    private const string OwnSurroundings = "--default-signal=HUP -u ALSOFT_DRIVERS";
+
     private readonly string m_folder = Directory.CreateTempSubdirectory("tavin").FullName;
     private Process? m_screen;
 
@@ -84,7 +87,7 @@ public sealed class WindowTests : IDisposable
         Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
         string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
         return m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
-            $"{settings} dotnet '{program}' --data '{m_folder}' {options} 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
+            $"env {OwnSurroundings} {settings} dotnet '{program}' --data '{m_folder}' {options} 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
     }
 
     private static void WaitFor(Func<bool> condition)
