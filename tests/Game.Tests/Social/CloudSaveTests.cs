@@ -125,6 +125,20 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((null, SyncStatus.NoData, coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
     }
 
+    /// <summary>The coins of his first login come before a server on the internet has answered his choice.</summary>
+    [Theory]
+    [InlineData("ButtonLocal", Mine)]
+    [InlineData("ButtonReplace", 0)]
+    public void Who_wins_again_before_his_account_has_answered_is_asked_nothing(string button, int coins)
+    {
+        DialogSync dialog = MeetSavedGame(wantsFriends: true);
+        PutBackendFarAway();
+        Choose(dialog, button);
+        m_game.Seconds(6);
+        Assert.True(Coins > coins);
+        Assert.Equal((null, SyncStatus.NoData, Coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
+    }
+
     [Fact]
     public void A_choice_made_while_the_backend_is_away_is_carried_out_later()
     {
@@ -273,7 +287,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     /// <summary>Saves a game in the account, leaves it, plays on, and comes back.</summary>
-    private DialogSync MeetSavedGame(Action? playOn = null)
+    private DialogSync MeetSavedGame(Action? playOn = null, bool wantsFriends = false)
     {
         LogIn();
         m_saved = Coins;
@@ -282,18 +296,36 @@ public sealed class CloudSaveTests : IDisposable
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
         playOn?.Invoke();
         SetCoins(Mine);
-        LogIn();
+        LogIn(wantsFriends);
         m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);
         return Scene.Find<DialogSync>()!;
     }
 
-    private void LogIn()
+    private void LogIn(bool wantsFriends = false)
     {
         Scene.Find<MainScreenController>()!.BtnConnect.OnClick();
         m_game.Seconds(0.5);
         AccountPanel panel = Scene.Find<AccountPanel>()!;
-        panel.Friends.IsOn = false;
+        panel.Friends.IsOn = wantsFriends;
         panel.OnAccept();
         m_game.Seconds(0.5);
+    }
+
+    private static void PutBackendFarAway()
+    {
+        BackendSettings settings = NetworkUtils.Instance.Settings;
+        RunningGame.SetSingle<NetworkUtils>(new FarNetwork());
+        NetworkUtils.Instance.Init(settings);
+    }
+
+    /// <summary>What is asked arrives at once, and the answers take their time.</summary>
+    private sealed class FarNetwork : NetworkUtils
+    {
+        private const float SecondsBack = 0.3f;
+
+        public override void RequestToBackend(
+            string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback,
+            int timeOut = 30, RequestMethod method = RequestMethod.Post) =>
+            base.RequestToBackend(endpoint, body, queryParams, answer => Tweens.After(SecondsBack, () => callback(answer)).RealTime(), timeOut, method);
     }
 }

@@ -216,6 +216,14 @@ public sealed partial class SyncController
             return;
         }
         m_isSendInProgress = false;
+        if (status == SyncControllerUploadRequestStatus.Ok)
+        {
+            // What is sent next goes on from this copy.
+            m_session++;
+            m_flagRequestCompleted = true;
+            m_declinedCopy = null;
+            KnownCopy.Mark = progress.Mark;
+        }
         if (m_isSendWanted && (status != SyncControllerUploadRequestStatus.Conflict || m_isChosenWanted))
         {
             bool isChosen = m_isChosenWanted;
@@ -227,10 +235,6 @@ public sealed partial class SyncController
         switch (status)
         {
             case SyncControllerUploadRequestStatus.Ok:
-                m_session++;
-                m_flagRequestCompleted = true;
-                m_declinedCopy = null;
-                KnownCopy.Mark = progress.Mark;
                 Settle(null);
                 break;
             case SyncControllerUploadRequestStatus.Conflict when !wasChosen && IsDeclined(progress):
