@@ -39,7 +39,7 @@ public sealed class SessionTests : IDisposable
         string[] ids = [.. new[] { "Tom", "Eva", null, "eva" }.Select(Visit)];
         Assert.Equal((ids[0], ids[1], 2), (ids[2], ids[3], ids.Distinct().Count()));
 
-        // Eva calls herself Tom, too. An older game had written down only who has logged out.
+        // Eva calls herself Tom, too, and sees under which name she comes back. An older game had written down only who has logged out.
         LogIn(wantsFriends: false, "Eva");
         Preferences.SetText("SocialAccount/Players", $"{ids[0]} Tom");
         SocialUtils.ManageProfile(static () => { });
@@ -48,12 +48,12 @@ public sealed class SessionTests : IDisposable
         profile.NameField.Value = "Tom";
         profile.OnAccept();
         m_game.Seconds(0.5);
-        Assert.Equal("Tom", SocialUtils.SessionUser!.Name);
+        Assert.Equal("Tom 2", SocialUtils.SessionUser!.Name);
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
-        Assert.Equal([ids[1], ids[0]], [Visit("Eva"), Visit("Tom")]);
+        Assert.Equal([ids[1], ids[0]], [Visit("Tom 2"), Visit("Tom")]);
 
         // In an older game she has taken his name before hers was written down, and then logged out there or not.
-        LogIn(wantsFriends: false, "Eva");
+        LogIn(wantsFriends: false, "Tom 2");
         Preferences.SetText("SocialAccount/Players", $"{ids[0]} Tom");
         Preferences.SetText("SocialAccount/Name", "Tom");
         SocialUtils.ManageProfile(static () => { });

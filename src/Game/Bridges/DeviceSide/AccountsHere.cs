@@ -29,15 +29,9 @@ internal static class AccountsHere
     /// <summary>Nothing if nobody of this name has been here.</summary>
     public static string? Find(string name) => Find(All, name);
 
-    public static bool Knows(string id) => All.Exists(one => one.Id == id);
-
-    /// <summary>A name that leads to somebody else is no way back: who takes it on keeps the one that he came with.</summary>
+    /// <summary>From now on this free name leads to him.</summary>
     public static void Keep(string id, string name)
     {
-        if (Find(name) is { } owner && owner != id)
-        {
-            return;
-        }
         List<(string Id, string Name)> all = All;
         int known = all.FindIndex(one => one.Id == id);
         if (known < 0)

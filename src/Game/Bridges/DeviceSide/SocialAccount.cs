@@ -44,25 +44,10 @@ internal sealed class SocialAccount(DeviceNotifications notifications)
 
     public string lastRaveId() => currentRaveId();
 
-    /// <summary>
-    /// In an older game he may have taken the name of somebody else here before his own was written down. He sees under which one he
-    /// comes back.
-    /// </summary>
-    public string currentRaveDisplayName()
-    {
-        string name = Preferences.GetText(NameKey, "Tavin");
-        return AccountsHere.Knows(currentRaveId()) ? name : AccountsHere.FreeName(currentRaveId(), name);
-    }
+    /// <summary>The name under which he comes back, so it has a number if he has taken that of somebody else here.</summary>
+    public string currentRaveDisplayName() => AccountsHere.FreeName(currentRaveId(), Preferences.GetText(NameKey, "Tavin"));
 
-    /// <summary>The new name may lead to somebody else here, and older games have not written down the one that he came with.</summary>
-    public void changeRaveDisplayName(string raveDisplayName)
-    {
-        if (isCurrentAuthenticated())
-        {
-            AccountsHere.Keep(currentRaveId(), currentRaveDisplayName());
-        }
-        Preferences.SetText(NameKey, raveDisplayName);
-    }
+    public void changeRaveDisplayName(string raveDisplayName) => Preferences.SetText(NameKey, raveDisplayName);
 
     public bool isCurrentAuthenticated() => Preferences.GetBool(SignedInKey);
 
