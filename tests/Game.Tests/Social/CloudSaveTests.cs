@@ -225,6 +225,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData("<config></config>", "sync.dlg.broken.file.message")]
     [InlineData("3", "sync.dlg.broken.file.message")]
     [InlineData("22", "sync.dlg.old.client.version.message")]
+    [InlineData("<config><item name=\"Version\" value=\"22\" type=\"Config.IntValue\" /><item name=\"New\" type=\"Config.LaterValue\" /></config>", "sync.dlg.old.client.version.message")]
     [InlineData("21", null)]
     public void Only_a_game_that_opens_here_is_offered(string? copy, string? refusal)
     {

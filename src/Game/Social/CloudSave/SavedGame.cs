@@ -11,6 +11,12 @@ internal sealed record SavedGame(Container Progress, MapInfo World, string Level
     public static string? Read(string? text, out SavedGame? game)
     {
         game = null;
+
+        // It may hold what nobody here can read.
+        if (ProgressRepair.IsOfLaterGame(text ?? ""))
+        {
+            return "sync.dlg.old.client.version.message";
+        }
         ConfigHandler handler = new(encoded: false, AutoSaveMode.Disabled);
         if (string.IsNullOrEmpty(text) || !handler.LoadFromString(text) || !handler.Data.IsValueExists(UMFields.FIRST_RUN))
         {
@@ -19,12 +25,7 @@ internal sealed record SavedGame(Container Progress, MapInfo World, string Level
         Container progress = handler.Data;
         try
         {
-            int version = progress.GetValue(UMFields.VERSION, 0);
-            if (version > Versions.USER_PROGRESS)
-            {
-                return "sync.dlg.old.client.version.message";
-            }
-            UserManagerInitializer.Migrate(progress, version, Versions.USER_PROGRESS);
+            UserManagerInitializer.Migrate(progress, progress.GetValue(UMFields.VERSION, 0), Versions.USER_PROGRESS);
             MapInfo world = MapUtils.GetLastUnlockedMapInfo(progress);
             LevelsControllerEngine levels = (LevelsControllerEngine)Activator.CreateInstance(world.LevelsControllerEngineType)!;
             levels.Load(new LevelsControllerConfig { AllowInit = false, Container = progress });
