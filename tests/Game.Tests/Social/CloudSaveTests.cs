@@ -24,14 +24,15 @@ public sealed class CloudSaveTests : IDisposable
 
     private static int Coins => CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
 
+    private string FileOfAccount => Assert.Single(Directory.GetFiles(Path.Combine(m_disk.Folder, "Backend", "progress")));
+
     /// <summary>The coins of the game that lies in the account.</summary>
     private int CoinsInAccount
     {
         get
         {
-            string file = Assert.Single(Directory.GetFiles(Path.Combine(m_disk.Folder, "Backend", "progress")));
             ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
-            Assert.True(copy.LoadFromString(File.ReadAllText(file).Split('\n', 2)[1]));
+            Assert.True(copy.LoadFromString(File.ReadAllText(FileOfAccount).Split('\n', 2)[1]));
             return copy.Data.GetValue(UMFields.Balance(CurrencyType.Coin));
         }
     }
@@ -108,15 +109,30 @@ public sealed class CloudSaveTests : IDisposable
         CheckTaken();
     }
 
-    /// <summary>His last coins may not have been sent yet.</summary>
+    /// <summary>
+    /// His last coins may not have been sent yet, or he has just come back to the window, or he is gone before the account has answered.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_logs_out_and_in_again_is_asked_nothing(bool hasWonMore)
+    [InlineData(false, false, false)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, true)]
+    public void Who_logs_out_and_in_again_is_asked_nothing(bool hasWonMore, bool hasJustComeBack, bool isHasty)
     {
         LogIn();
         SyncController.Instance.OnImportantEvent(isForce: true);
         m_game.Seconds(1);
+        if (hasJustComeBack)
+        {
+            m_game.Run.Pause(true);
+            m_game.Run.Pause(false);
+        }
+        if (isHasty)
+        {
+            PutBackendFarAway();
+            SyncController.Instance.OnImportantEvent(isForce: true);
+            m_game.Seconds(0.1);
+        }
         int coins = hasWonMore ? Mine : Coins;
         SetCoins(coins);
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);

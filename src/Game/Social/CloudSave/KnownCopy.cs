@@ -33,11 +33,10 @@ internal static class KnownCopy
         return Unanswered;
     }
 
-    public static void OnAnswer()
+    /// <summary>What was sent last lies there, under this mark.</summary>
+    public static void OnArrived(string mark)
     {
-        if (Unanswered.Length > 0)
-        {
-            Preferences.Delete(SendingKey);
-        }
+        Mark = mark;
+        Preferences.Delete(SendingKey);
     }
 }

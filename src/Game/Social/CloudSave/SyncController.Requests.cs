@@ -84,17 +84,12 @@ public sealed partial class SyncController
         return progress.ConfigText.Length > 0;
     }
 
-    private static void Ask(string endpoint, string? body, Dictionary<string, string?> fields, PostToBackendCallback callback)
+    private void Ask(string endpoint, string? body, Dictionary<string, string?> fields, PostToBackendCallback callback)
     {
-        fields["install_id"] = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
+        string installId = Config.UserManager.Instance.GetValue(UMFields.INSTALL_ID, "");
+        m_player = (SocialUtils.SessionUser!.UserId, installId);
+        fields["install_id"] = installId;
         fields["key"] = "progress";
-        SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), answer =>
-        {
-            if (answer.IsOk)
-            {
-                KnownCopy.OnAnswer();
-            }
-            callback(answer);
-        });
+        SocialUtils.AskAsPlayer(answered => NetworkUtils.Instance.RequestToBackend(endpoint, body, fields, answered, TimeOut), callback);
     }
 }

@@ -32,8 +32,11 @@ public sealed partial class SyncController
     // The copy that the player has decided against, until the backend has the other one.
     private PendingProgress? m_declinedCopy;
 
-    // The game at the last logout, and the copy of it that lay in the account. The last moves may not have been sent.
-    private (string Mark, string Game) m_leftGame;
+    // Whose game the backend was last asked about, and as which installation's.
+    private (string Account, string InstallId)? m_player;
+
+    // The same at his logout, with the game. Its last moves may not have been sent.
+    private (string Account, string InstallId, string Game)? m_leftGame;
 
     public SyncController() => LeakWatcher.Watch(this);
 
@@ -53,9 +56,10 @@ public sealed partial class SyncController
 
     public void OnLogout()
     {
-        if (m_flagLocalValid)
+        if (m_player is var (account, installId))
         {
-            m_leftGame = (KnownCopy.Mark, Describe(""));
+            m_leftGame = (account, installId, Describe(installId));
+            m_player = null;
         }
         m_session++;
         PendingProgress = null;
@@ -110,6 +114,10 @@ public sealed partial class SyncController
         if (!SocialUtils.IsReady || !SocialUtils.IsLoggedInRave)
         {
             ChangeSyncStatus(SyncStatus.NoData);
+        }
+        else if (TakeUpLeftGame())
+        {
+            Send(force: true);
         }
         else if (!m_flagRequestCompleted)
         {
@@ -222,7 +230,7 @@ public sealed partial class SyncController
             m_session++;
             m_flagRequestCompleted = true;
             m_declinedCopy = null;
-            KnownCopy.Mark = progress.Mark;
+            KnownCopy.OnArrived(progress.Mark);
         }
         if (m_isSendWanted && (status != SyncControllerUploadRequestStatus.Conflict || m_isChosenWanted))
         {
@@ -260,13 +268,25 @@ public sealed partial class SyncController
     /// <summary>The choice was made while the backend did not answer, and nobody has played elsewhere since.</summary>
     private bool IsDeclined(PendingProgress waiting) => waiting.ConfigText == m_declinedCopy?.ConfigText;
 
-    /// <summary>Whoever logs out and in again has the very game that waits there: only the installation has another name.</summary>
-    private bool IsThisGame(PendingProgress waiting)
+    /// <summary>Whoever logs out and in again without playing on is still the installation whose copy lies there.</summary>
+    private bool TakeUpLeftGame()
     {
-        if (m_leftGame == (waiting.Mark, Describe("")))
+        if (m_leftGame is not var (account, installId, game))
         {
-            return true;
+            return false;
         }
+        m_leftGame = null;
+        if (SocialUtils.SessionUser?.UserId != account || Describe(installId) != game)
+        {
+            return false;
+        }
+        UserManager.Instance.SetValue(UMFields.INSTALL_ID, installId);
+        return true;
+    }
+
+    /// <summary>The very game of this device waits there: only the installation has another name.</summary>
+    private static bool IsThisGame(PendingProgress waiting)
+    {
         ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
         return copy.LoadFromString(waiting.ConfigText!) && waiting.ConfigText == Describe(copy.Data.GetValue(UMFields.INSTALL_ID));
     }
