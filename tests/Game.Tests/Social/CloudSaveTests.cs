@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Config;
 using Social;
 
@@ -153,6 +154,18 @@ public sealed class CloudSaveTests : IDisposable
         m_game.Seconds(6);
         Assert.True(Coins > coins);
         Assert.Equal((null, SyncStatus.NoData, Coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
+    }
+
+    /// <summary>Another computer has sent the game that he was shown once more, and nothing new with it.</summary>
+    [Fact]
+    public void Who_has_chosen_is_not_asked_about_the_same_game_again()
+    {
+        DialogSync dialog = MeetSavedGame();
+        string file = FileOfAccount;
+        File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "\"Time\":\"....", "\"Time\":\"2025"));
+        Choose(dialog, "ButtonLocal");
+        m_game.Seconds(3);
+        Assert.Equal((null, SyncStatus.NoData, Mine), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
     }
 
     [Fact]

@@ -245,7 +245,10 @@ public sealed partial class SyncController
             case SyncControllerUploadRequestStatus.Ok:
                 Settle(null);
                 break;
-            case SyncControllerUploadRequestStatus.Conflict when !wasChosen && IsDeclined(progress):
+
+            // Only the mark is new, or not even that: he has answered already.
+            case SyncControllerUploadRequestStatus.Conflict
+                when (!wasChosen || progress.Mark != m_declinedCopy?.Mark) && (IsDeclined(progress) || IsThisGame(progress)):
                 SendChosen(progress);
                 break;
             case SyncControllerUploadRequestStatus.Conflict:
