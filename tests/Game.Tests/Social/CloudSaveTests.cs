@@ -125,8 +125,7 @@ public sealed class CloudSaveTests : IDisposable
         m_game.Seconds(1);
         if (hasJustComeBack)
         {
-            m_game.Run.Pause(true);
-            m_game.Run.Pause(false);
+            ComeBack();
         }
         if (isHasty)
         {
@@ -137,6 +136,10 @@ public sealed class CloudSaveTests : IDisposable
         int coins = hasWonMore ? Mine : Coins;
         SetCoins(coins);
         SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        if (hasJustComeBack)
+        {
+            ComeBack();
+        }
         LogIn();
         m_game.Seconds(3);
         Assert.Equal((null, SyncStatus.NoData, coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
@@ -339,6 +342,13 @@ public sealed class CloudSaveTests : IDisposable
         panel.Friends.IsOn = wantsFriends;
         panel.OnAccept();
         m_game.Seconds(0.5);
+    }
+
+    private void ComeBack()
+    {
+        m_game.Seconds(2);
+        m_game.Run.Pause(true);
+        m_game.Run.Pause(false);
     }
 
     private static void PutBackendFarAway()

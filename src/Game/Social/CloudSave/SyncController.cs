@@ -58,7 +58,7 @@ public sealed partial class SyncController
     {
         if (m_player is var (account, installId))
         {
-            m_leftGame = (account, installId, Describe(installId));
+            m_leftGame = (account, installId, PlayedGame.Current);
             m_player = null;
         }
         m_session++;
@@ -279,7 +279,7 @@ public sealed partial class SyncController
             return false;
         }
         m_leftGame = null;
-        if (SocialUtils.SessionUser?.UserId != account || Describe(installId) != game)
+        if (SocialUtils.SessionUser?.UserId != account || PlayedGame.Current != game)
         {
             return false;
         }
@@ -288,15 +288,7 @@ public sealed partial class SyncController
     }
 
     /// <summary>The very game of this device waits there: only the installation has another name.</summary>
-    private static bool IsThisGame(PendingProgress waiting)
-    {
-        ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
-        return copy.LoadFromString(waiting.ConfigText!) && waiting.ConfigText == Describe(copy.Data.GetValue(UMFields.INSTALL_ID));
-    }
-
-    /// <summary>The game of this device as the installation of that name would save it.</summary>
-    private static string Describe(string installId) =>
-        UserManager.Instance.Serialize("config").Replace(UserManager.Instance.GetValue(UMFields.INSTALL_ID), installId, StringComparison.Ordinal);
+    private static bool IsThisGame(PendingProgress waiting) => PlayedGame.Describe(waiting.ConfigText!) == PlayedGame.Current;
 
     private void Settle(PendingProgress? waiting)
     {
