@@ -28,6 +28,9 @@ public sealed class DialogDailyBonus : DialogGeneric2
     /// <summary>1 to 7.</summary>
     public int CurrentDay { get; private set; }
 
+    /// <summary>The row began anew while the dialog lay open, and all gifts of the new one are still to come.</summary>
+    private bool IsRowOver => m_dailyBonusController.GetStateOfDay(CurrentDay) == DailyBonusState.None;
+
     public static DialogDailyBonus CreateAndShow(int currentDay, DailyBonusController dailyBonusController)
     {
         DialogDailyBonus dialog = CreateCanvasAndCreateDialog(Folder + nameof(DialogDailyBonus)).Find<DialogDailyBonus>()!;
@@ -75,7 +78,13 @@ public sealed class DialogDailyBonus : DialogGeneric2
         OnCloseDialog();
     }
 
-    public void OnCloseWithoutClaim() => m_dailyBonusController.SetStateOfDay(CurrentDay, DailyBonusState.Showed);
+    public void OnCloseWithoutClaim()
+    {
+        if (!IsRowOver)
+        {
+            m_dailyBonusController.SetStateOfDay(CurrentDay, DailyBonusState.Showed);
+        }
+    }
 
     public override void OnButtonClose()
     {
@@ -112,13 +121,9 @@ public sealed class DialogDailyBonus : DialogGeneric2
 
     private void Claim()
     {
-        for (int day = CurrentDay; day > 0; day--)
+        if (!IsRowOver)
         {
-            m_dailyBonusController.SetStateOfDay(day, DailyBonusState.Claimed);
-        }
-        if (CurrentDay + 1 == DailyBonusController.SEQUENS_LENGTH)
-        {
-            m_dailyBonusController.ResetSequenceToStart();
+            BookDay();
         }
         m_activeItem!.Pay();
         UserManager.ForceSave();
@@ -129,6 +134,18 @@ public sealed class DialogDailyBonus : DialogGeneric2
             held.Dispose();
             RateAppService.Current?.InitStep(RateAppManager.Step.Second, forse: false);
         });
+    }
+
+    private void BookDay()
+    {
+        for (int day = CurrentDay; day > 0; day--)
+        {
+            m_dailyBonusController.SetStateOfDay(day, DailyBonusState.Claimed);
+        }
+        if (CurrentDay + 1 == DailyBonusController.SEQUENS_LENGTH)
+        {
+            m_dailyBonusController.ResetSequenceToStart();
+        }
     }
 
     private void AskAgain()

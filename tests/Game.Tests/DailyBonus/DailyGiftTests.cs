@@ -22,6 +22,8 @@ public sealed class DailyGiftTests : IDisposable
 
     private static DialogDailyBonus? Dialog => Scene.Find<DialogDailyBonus>();
 
+    private static Button Gift => Dialog!.Host.FindAll<DailyBonusItem>().Single(static item => item.Button is { Host.IsActive: true }).Button!;
+
     public void Dispose() => m_map.Dispose();
 
     [Fact]
@@ -68,6 +70,26 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(1, Dialog!.CurrentDay);
         Assert.Equal(TimeController.SECONDS_IN_DAY, away);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gift_that_lay_open_over_a_missed_day_costs_none_of_the_next_ones(bool isTaken)
+    {
+        ComeBackAfter(days: 1);
+        DateTime evening = Clock.UtcNow;
+        Clock.Set(evening.AddDays(2));
+        m_map.Game.Run.WakeUp(since: evening);
+        m_map.Game.Seconds(1);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        m_map.Click(isTaken ? Gift : Dialog!.GetCloseButton()!);
+        m_map.Game.Until(static () => Dialog is null);
+        m_map.Game.Seconds(1);
+        Assert.Equal(isTaken ? 20 : 0, CurrencyHelper.GetResourceAmount(CurrencyType.Coin) - coins);
+
+        ComeBackAfter(days: 1);
+        Assert.Equal(1, Dialog?.CurrentDay);
     }
 
     [Fact]
@@ -153,7 +175,7 @@ public sealed class DailyGiftTests : IDisposable
     private void Take()
     {
         string before = Row;
-        m_map.Click(Dialog!.Host.FindAll<DailyBonusItem>().Single(static item => item.Button is { Host.IsActive: true }).Button!);
+        m_map.Click(Gift);
 
         // The server is asked for the time first, and takes real time to answer.
         m_map.Game.Until(() => Row != before);
