@@ -80,7 +80,7 @@ public sealed class DailyBonusController : Component
         Progress.SetValue(UMFields.DAILY_BONUS_TIMEZONE_OFFSET, offset);
         DateTime now = TimeController.Instance.LocalNow;
         int days = (now.Date - now.AddSeconds(before - offset).Date).Days;
-        if (days != 0 && Progress.IsValueExists(UMFields.DAILY_BONUS_SEQUENCE_START_TIME))
+        if (days != 0 && Progress.IsValueExists(UMFields.DAILY_BONUS_SEQUENCE_START_TIME) && !IsSummerTime(before) && !(days < 0 && IsFirstVisitToday()))
         {
             SequenceStartTime = SequenceStartTime.AddDays(days);
         }
@@ -134,6 +134,16 @@ public sealed class DailyBonusController : Component
         {
             ProcessLogic();
         }
+    }
+
+    /// <summary>He is where he was when the row began: summer time has begun or ended since, and his days are the same.</summary>
+    private bool IsSummerTime(int before) => (int)Clock.Zone.GetUtcOffset(SequenceStartTime).TotalSeconds == before;
+
+    /// <summary>Where he comes from it is tomorrow already. To reckon on from there would leave today out.</summary>
+    private bool IsFirstVisitToday()
+    {
+        LoadSequence();
+        return m_sequence.ElementAtOrDefault(GetCurrentDay()) == '0';
     }
 
     private bool IsSound()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using TavinWendle.Tests.Map;
 
 namespace TavinWendle.Tests.DailyBonus;
@@ -5,6 +6,11 @@ namespace TavinWendle.Tests.DailyBonus;
 /// <summary>A player comes back day after day, takes gifts or not, and travels.</summary>
 public sealed class DailyGiftTests : IDisposable
 {
+    private static readonly TimeZoneInfo s_europe = TimeZoneInfo.CreateCustomTimeZone("near", TimeSpan.FromHours(1), "near", "near", "near",
+    [
+        TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), LastSundayOf(3, 2), LastSundayOf(10, 3)),
+    ]);
+
     private readonly TestMap m_map = new();
 
     public DailyGiftTests()
@@ -158,12 +164,37 @@ public sealed class DailyGiftTests : IDisposable
         Take();
         int day = Gifts.GetCurrentDay();
 
-        Clock.Set(Clock.UtcNow, TimeZoneInfo.CreateCustomTimeZone("far", TimeSpan.FromHours(hours), "far", "far"));
+        Clock.Set(Clock.UtcNow, Zone(hours));
         ComeBackAfter(days: 0);
 
         Assert.Equal((day, "33000000"), (Gifts.GetCurrentDay(), Row));
         Assert.Null(Dialog);
     }
+
+    /// <summary>Summer time ends, summer time begins, he flies west, he flies east.</summary>
+    [Theory]
+    [InlineData("2024-10-25 23:30", 0)]
+    [InlineData("2024-03-30 00:15", 0)]
+    [InlineData("2024-01-11 20:00", -9)]
+    [InlineData("2024-01-11 20:00", 9)]
+    public void Whoever_plays_at_the_same_hour_each_day_misses_no_gift(string first, int flight)
+    {
+        TimeZoneInfo zone = s_europe;
+        for (int day = 0; day < 5; day++)
+        {
+            zone = day == 2 && flight != 0 ? Zone(flight) : zone;
+            Clock.Set(TimeZoneInfo.ConvertTimeToUtc(DateTime.Parse(first, CultureInfo.InvariantCulture).AddDays(day), zone), zone);
+            ComeBackAfter(days: 0);
+            Assert.Equal(day == 0 ? null : day, Dialog?.CurrentDay);
+            Dialog?.GetCloseButton()!.Press();
+            m_map.Game.Seconds(1);
+        }
+    }
+
+    private static TimeZoneInfo.TransitionTime LastSundayOf(int month, int hour) =>
+        TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new DateTime(1, 1, 1, hour, 0, 0), month, 5, DayOfWeek.Sunday);
+
+    private static TimeZoneInfo Zone(int hours) => TimeZoneInfo.CreateCustomTimeZone("far", TimeSpan.FromHours(hours), "far", "far");
 
     private void ComeBackAfter(int days)
     {
