@@ -52,12 +52,10 @@ public sealed class PiggyOnMap : MapPiggy
         UpdateVisibility();
         if (Piggy?.IsFirstTutorialCompleted() == false)
         {
-            // The map stands before its scene counts as changed.
             MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem
             {
                 Uid = Introduction,
                 SceneType = SafeDialogsQueueSceneType.Maps,
-                CancelOnSceneChange = false,
                 Action = Introduce,
             });
         }

@@ -82,11 +82,15 @@ public class SafeDialogsQueueTests
         update.CancelOnSceneChange = false;
         queue.AddNewOrReplaceExisting(Item("update"));
         queue.AddNewOrReplaceExisting(update);
+        SceneLoad next = Scene.Load($"{Scenes.Preloader}");
+        dialogs.Game.Until(() => next.Done);
 
+        // The scene stands, but the loading screen has not told of it yet.
+        queue.Add(Item("gift"));
         EventDispatcher.Instance.Raise(new SceneChangedEvent { Scene = Scenes.MapEngland });
         dialogs.Game.Seconds(2);
 
-        Assert.Equal(["update"], m_shown);
+        Assert.Equal(["update", "gift"], m_shown);
     }
 
     private SafeDialogsQueueItem Item(

@@ -59,6 +59,15 @@ public sealed class EventCourseTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_to_the_map_behind_a_loading_screen_hears_of_the_event_too()
+    {
+        OpenMapAt(LateOnFirstDay.AddDays(-7));
+        TimeController.Instance.ServerTimeRecieved(LateOnFirstDay);
+        ScenesManager.Instance.LoadScene(Scenes.MapEngland);
+        m_map.Game.Until(static () => Scene.Find<DialogEventGameStart>() is not null, 20);
+    }
+
+    [Fact]
     public void Every_event_has_a_title_of_its_own()
     {
         // Those of a later round are called as in the first.

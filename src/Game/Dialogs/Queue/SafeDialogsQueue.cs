@@ -27,12 +27,16 @@ public sealed class SafeDialogsQueue
         new SafeDialogsQueueConditionCameraIsNotMovedAtTheLastFrame(),
     ];
 
+    /// <summary>What waited when the present scene took its place. The scene counts as changed a moment later, and may have asked for something by then.</summary>
+    private SafeDialogsQueueItem[] m_ofSceneBefore = [];
+
     private int m_scenes;
     private int m_successChecksInRow;
 
     public SafeDialogsQueue()
     {
-        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ => m_queue.RemoveAll(static item => item.CancelOnSceneChange));
+        Scene.Loaded += _ => m_ofSceneBefore = [.. m_queue];
+        EventDispatcher.Instance.AddListener<SceneChangedEvent>(_ => m_queue.RemoveAll(item => item.CancelOnSceneChange && m_ofSceneBefore.Contains(item)));
         Tweens.Sequence().Delay(UPDATE_INTERVAL).Then(Step).Loops(int.MaxValue);
     }
 

@@ -51,8 +51,6 @@ public sealed class StoneMarks : Component
             {
                 Uid = nameof(StoneMarks),
                 SceneType = SafeDialogsQueueSceneType.Maps,
-                // The map stands before its scene counts as changed.
-                CancelOnSceneChange = false,
                 Action = Explain,
             });
         }
