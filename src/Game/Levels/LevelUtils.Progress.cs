@@ -5,8 +5,6 @@ namespace TavinWendle;
 // A level of the event game that is left in the middle goes on later.
 public static partial class LevelUtils
 {
-    private const string AllSaves = "Levels/Infinite/Progress";
-
     private static bool IsEventWorld => LevelsController.Instance.CurrentWorldName == nameof(Scenes.Infinite);
 
     private static PendingSave Pending => RunningGame.Single<PendingSave>();
@@ -75,8 +73,6 @@ public static partial class LevelUtils
             UserManager.Instance.Remove(UMFields.CURRENT_MAP_LEVEL_PROGRESS(levelPath));
         }
     }
-
-    public static void ClearAllLevelProgress() => UserManager.Instance.Remove(AllSaves);
 
     private static void WriteNoted(bool isSavedSoon)
     {

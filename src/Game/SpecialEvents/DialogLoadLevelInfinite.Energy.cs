@@ -84,8 +84,9 @@ public partial class DialogLoadLevelInfinite
     private void LoadLevel()
     {
         UseLevelsOfEvent();
-        if (Active is { } active)
+        if (Active is { } active && !SpecialEventsUtils.IsSpecialEventSecondRun(active))
         {
+            LevelUtils.ClearLevelProgress(LevelUtils.GetLevelFileName(m_level, Stage), Stage);
             SpecialEventsUtils.BeginSecondRun(active);
         }
         Dictionary<GlobalParams, object> parameters = new() { [GlobalParams.Level] = m_level, [GlobalParams.Stage] = "1" };

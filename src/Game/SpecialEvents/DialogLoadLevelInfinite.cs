@@ -119,7 +119,9 @@ public partial class DialogLoadLevelInfinite : DialogGeneric2
             return;
         }
         string file = LevelUtils.GetLevelFileName(m_level, Stage);
-        BoardPreview.Build(PreviewHost, Preview, board => board.LoadFromData(file, LevelUtils.LoadLevelProgress(file, Stage)));
+        // All events are played on the same boards: before the first move, what lies there is left of another one.
+        BoardPreview.Build(PreviewHost, Preview, board => board.LoadFromData(
+            file, SpecialEventsUtils.IsSpecialEventSecondRun(active) ? LevelUtils.LoadLevelProgress(file, Stage) : LevelConfig.Load(file)));
         ChangeLayer(Preview, Preview.CameraLayer);
         Run(FixLayersLater());
         MissionView.InitView(Preview.GetComponent<GameBoardLevel>()!.LevelConfig.SpecialEventDef is { } def

@@ -20,7 +20,7 @@ public sealed class SpecialEventStateController : Component
         {
             return false;
         }
-        SpecialEventButtonViewController.CreateOrFind();
+        SpecialEventButtonViewController.CreateOrFind()?.TryToShow(isAnimate: false);
         return !SpecialEventsUtils.IsSpecialEventEntered(active);
     }
 

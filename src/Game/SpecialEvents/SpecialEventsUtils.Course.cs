@@ -27,12 +27,21 @@ public static partial class SpecialEventsUtils
                 bool isStarted = IsSpecialEventStarted(data);
                 if (isStarted == IsSpecialEventActive(data, now))
                 {
+                    if (isStarted && IsSpecialEventFinished(data))
+                    {
+                        TakeUpAgain(data.Uid);
+                    }
                     continue;
                 }
                 if (isStarted)
                 {
                     FinishSpecialEvent(data);
                     finished.Add(data.Uid);
+                    if (now <= data.FromDate && GetCurrentLevel(data.Uid) < GetMaxLevel(data.Uid))
+                    {
+                        // Nobody is told the end of what is still to come.
+                        ClaimResultReward(data.Uid);
+                    }
                 }
                 else if (FindFaultOfLevels(data) is { } fault)
                 {
@@ -61,7 +70,6 @@ public static partial class SpecialEventsUtils
             {
                 return;
             }
-            LevelUtils.ClearAllLevelProgress();
             Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_START_STATE(uid), 1);
             RefillInfiniteGameEnergy();
             EventDispatcher.Instance.Raise(new OnSpecialEventStartedEvent { EventUid = uid });
@@ -76,7 +84,6 @@ public static partial class SpecialEventsUtils
         }
         StopEnergyRefillTimer(uid);
         Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(uid), 1);
-        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(uid));
         EventDispatcher.Instance.Raise(new OnSpecialEventFinishedEvent { EventUid = uid });
     }
 
@@ -88,6 +95,13 @@ public static partial class SpecialEventsUtils
             UMFields.GAMEBOARD_SPECIAL_EVENT_CURRENT_TIMESTAMP.Path, UMFields.GAMEBOARD_SPECIAL_EVENT_FINISH.Path, formatter);
         timer.Reset();
         return timer;
+    }
+
+    /// <summary>The clock was wrong when the event ended. Nothing was paid for that: whoever has met all goals is never here.</summary>
+    private static void TakeUpAgain(string eventUid)
+    {
+        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(eventUid));
+        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_RESULT_REWARD_STATE(eventUid));
     }
 
     /// <summary>What keeps the boards of an event from being played; nothing if they can be. They are read one by one, so it is asked only when it is about to begin.</summary>

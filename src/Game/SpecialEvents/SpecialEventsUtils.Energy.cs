@@ -27,7 +27,10 @@ public static partial class SpecialEventsUtils
             }
             DateTime local = TimeZoneInfo.ConvertTimeFromUtc(now, Clock.Zone);
             double untilMidnight = (local.Date.AddDays(1) - local).TotalSeconds;
-            ServerTimer.Create(untilMidnight, specialEventUid, null).Start(isRunning => callback(isRunning), noValidation: false);
+
+            // Whoever had a portion while the clock was ahead has had it, even if the event was over meanwhile.
+            double untilHungry = (Progress.GetValue(UMFields.CURRENT_SPECIAL_EVENT_SERVED_UNTIL(specialEventUid), DateTime.MinValue) - now).TotalSeconds;
+            ServerTimer.Create(Math.Max(untilMidnight, untilHungry), specialEventUid, null).Start(isRunning => callback(isRunning), noValidation: false);
         });
     }
 
@@ -74,9 +77,13 @@ public static partial class SpecialEventsUtils
             return;
         }
         StopEnergyRefillTimer(uid);
-        StartEnergyRefillTimerAsync(uid, static isOk =>
+        StartEnergyRefillTimerAsync(uid, isOk =>
         {
-            if (!isOk)
+            if (isOk && Timers.GetActiveTimer<ServerTimer>(uid) is { } timer)
+            {
+                Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_SERVED_UNTIL(uid), timer.EndUtcTimeServer);
+            }
+            else
             {
                 Log.Warning("the clock for the daily energy can't be started");
             }

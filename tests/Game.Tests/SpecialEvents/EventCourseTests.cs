@@ -118,6 +118,83 @@ public sealed class EventCourseTests : IDisposable
         Assert.Null((object?)Scene.Find<DialogEventGameFinish>() ?? Scene.Find<DialogEventGameFinishFull>());
     }
 
+    /// <summary>Its battery was empty, or somebody has set it on. Without a server it is the backend's clock, too.</summary>
+    [Theory]
+    [InlineData(-4000)]
+    [InlineData(-1)]
+    [InlineData(22)]
+    [InlineData(365)]
+    public void A_visit_with_a_wrong_clock_ends_no_event(int days)
+    {
+        RunningEvent.Begin();
+        SpecialEventsUtils.BeginSecondRun(RunningEvent.Data);
+        Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(RunningEvent.Uid), true);
+        string board = LevelUtils.GetLevelFileName("w0-0", 1);
+        List<PieceType[,]> pieces = LevelConfig.Load(board).Fields;
+        pieces[0][3, 3] = PieceType.A9;
+        Config.UserManager.Instance.SetValue($"Levels/Infinite/Progress/{board}", LevelSaveJson.Write(new LevelConfigSaveDef { Fields = pieces }));
+        Visit(LateOnFirstDay.AddDays(days));
+        DialogsController.Instance.CloseLastDialog();
+        m_map.Game.Seconds(2);
+
+        Visit(LateOnFirstDay);
+        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        Assert.True(Timers.IsTimerActive(RunningEvent.Uid));
+        Assert.True(SpecialEventsUtils.IsNotClaimedDailyEnergyAvailable());
+        Assert.Equal(PieceType.A9, LookAtBoard());
+
+        SpecialEventData next = GameData.Instanse.SpecialEvents[1];
+        Visit(next.FromDate.AddHours(1));
+        Scene.Find<DialogEventGameFinish>()!.GoToEvent();
+        m_map.Game.Seconds(2);
+        Visit(next.FromDate.AddHours(2));
+        Assert.NotNull(Scene.Find<DialogEventGameStart>());
+        SpecialEventsUtils.EnterToSpecialEvent(next);
+        Visit(next.FromDate.AddHours(3));
+        Assert.NotEqual(PieceType.A9, LookAtBoard());
+        m_map.Click(Button!);
+        m_map.Game.Seconds(3);
+        m_map.Click(Scene.Find<DialogLoadLevelInfinite>()!.BtnPlayLabel);
+        m_map.Game.Until(static () => RunningGame.HasSingle<GameManager>() && Scene.Find<SpecialEventViewController>() is not null);
+        Assert.NotEqual(PieceType.A9, GameManager.Instance.GameBoard.LogicMatrix[3, 3]);
+
+        // The map stands before the backend has told the time.
+        void Visit(DateTime time)
+        {
+            m_backend.Time = time;
+            Clock.Set(Clock.UtcNow.AddMinutes(2));
+            m_map.Open();
+            m_map.Game.Seconds(5);
+        }
+
+        PieceType LookAtBoard()
+        {
+            m_map.Click(Button!);
+            m_map.Game.Seconds(3);
+            DialogLoadLevelInfinite dialog = Scene.Find<DialogLoadLevelInfinite>()!;
+            PieceType piece = dialog.Preview.GetComponent<GameBoardLevel>()!.LevelConfig.Fields[0][3, 3];
+            m_map.Click(dialog.CloseButton!);
+            m_map.Game.Seconds(2);
+            return piece;
+        }
+    }
+
+    [Fact]
+    public void Who_turns_his_clock_into_the_next_event_and_back_has_its_soup_once()
+    {
+        RunningEvent.Begin();
+        DateTime next = GameData.Instanse.SpecialEvents[1].FromDate;
+        int portions = 0;
+        for (int turn = 0; turn < 3; turn++)
+        {
+            OpenMapAt(next.AddDays(2));
+            OpenMapAt(next.AddDays(3));
+            portions += SpecialEventsUtils.ValidateDailyReward() ? 1 : 0;
+            OpenMapAt(LateOnFirstDay);
+        }
+        Assert.Equal(1, portions);
+    }
+
     [Fact]
     public void A_prize_that_is_put_away_waits_for_the_next_visit()
     {
@@ -235,8 +312,11 @@ public sealed class EventCourseTests : IDisposable
         public override void RequestToBackend(
             string endpoint, string? body, IReadOnlyDictionary<string, string?>? queryParams, PostToBackendCallback callback, int timeOut, RequestMethod method)
         {
-            TimeController.Instance.ServerTimeRecieved(Time);
-            callback(new BackendResponse { IsOk = endpoint == "tools/time" });
+            Tweens.After(0.1f, () =>
+            {
+                TimeController.Instance.ServerTimeRecieved(Time);
+                callback(new BackendResponse { IsOk = endpoint == "tools/time" });
+            });
         }
     }
 }
