@@ -27,10 +27,10 @@ public static partial class SpecialEventsLevelsSelector
         : Progress.GetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LIST(specialEventData.Uid), "")
             .DeserializePlainStringToList(Delimiter).ConvertAll(LevelDef.FromString);
 
-    /// <summary>The levels were chosen on another day. They stay while a reward is on its way.</summary>
+    /// <summary>The levels were chosen on an earlier day, or while the clock was far ahead. They stay while a reward is on its way.</summary>
     public static bool IsCacheExpired(SpecialEventData? specialEventData) =>
         specialEventData is not null && !Progress.IsValueExists(UMFields.PENDING_CLAIM)
-            && Today - Progress.GetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(specialEventData.Uid), DateTime.MinValue) >= TimeSpan.FromDays(1);
+            && (Today - Progress.GetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_TIME(specialEventData.Uid), DateTime.MinValue)).TotalDays is >= 1 or < -1;
 
     /// <summary>Without an event, that of the one that runs. The land is remembered, so that tomorrow it is another one's turn.</summary>
     public static void ClearCacheForSpecialEvent(SpecialEventData? specialEvent)

@@ -283,6 +283,12 @@ public sealed class EventCourseTests : IDisposable
         Clock.Set(Clock.UtcNow.AddDays(1));
         Assert.Equal(5, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent().Count);
 
+        // One visit with the clock ahead costs no energy later.
+        Clock.Set(Clock.UtcNow.AddDays(9));
+        SpecialEventsLevelsSelector.RemoveLevelFromCache(SpecialEventsLevelsSelector.GetLevelsForSpecialEvent()[0]);
+        Clock.Set(Clock.UtcNow.AddDays(-9));
+        Assert.Equal(5, SpecialEventsLevelsSelector.GetLevelsForSpecialEvent().Count);
+
         // A damaged choice costs the energy of one day.
         m_map.Game.ExpectsErrors = true;
         Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LIST(RunningEvent.Uid), "no level");
