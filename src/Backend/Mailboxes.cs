@@ -126,9 +126,9 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
     {
         DateTimeOffset now = time.GetUtcNow();
         Mailbox? known = store.Find<Mailbox>(Kind, userId);
-        Mailbox mailbox = known ?? new Mailbox(now, now, [.. NeighboursPost.Welcome(now)], []);
+        Mailbox mailbox = known is null ? new Mailbox(now, now, [.. NeighboursPost.Welcome(now)], []) : SetRight(known, now);
         Gift[] news = [.. NeighboursPost.Between(userId, mailbox.Seen, now, mailbox.Gifts)];
-        if (known is null || news.Length > 0)
+        if (mailbox != known || news.Length > 0)
         {
             mailbox = mailbox with { Seen = now, Gifts = [.. mailbox.Gifts, .. news] };
             Keep(userId, mailbox);
@@ -136,11 +136,34 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
         return mailbox;
     }
 
+    /// <summary>
+    /// What happened while the clock was far ahead counts as of now, or he would hear of nobody until that date. Once a day is enough for that: who
+    /// turns his clock to and fro gets no more than the days bring.
+    /// </summary>
+    private static Mailbox SetRight(Mailbox mailbox, DateTimeOffset now)
+    {
+        bool wasAhead = mailbox.Sent.Values.Append(mailbox.Seen).Any(IsFar);
+        return !wasAhead || now - mailbox.WasSetRight < s_cooldown ? mailbox : mailbox with
+        {
+            Joined = Past(mailbox.Joined),
+            Seen = Past(mailbox.Seen),
+            Gifts = [.. mailbox.Gifts.Select(gift => IsFar(gift.Arrives) ? gift with { Arrives = now } : gift)],
+            Sent = mailbox.Sent.Where(pair => pair.Value <= now).ToDictionary(),
+            WasSetRight = now,
+        };
+
+        bool IsFar(DateTimeOffset date) => date - now > s_cooldown;
+
+        DateTimeOffset Past(DateTimeOffset date) => date < now ? date : now;
+    }
+
     private void Keep(string userId, Mailbox mailbox) => store.Keep(Kind, userId, mailbox with { Gifts = [.. mailbox.Gifts.TakeLast(MostGifts)] });
 
     private sealed record Parcel(string? SocialIdTo, string? ItemType, int Amount, bool IsRequest, bool IsCanBack);
 
-    private sealed record Mailbox(DateTimeOffset Joined, DateTimeOffset Seen, Gift[] Gifts, Dictionary<string, DateTimeOffset> Sent);
+    /// <param name="WasSetRight">When his clock was found to have been ahead. Older mailboxes don't know.</param>
+    private sealed record Mailbox(
+        DateTimeOffset Joined, DateTimeOffset Seen, Gift[] Gifts, Dictionary<string, DateTimeOffset> Sent, DateTimeOffset WasSetRight = default);
 }
 
 /// <summary>A gift on its way or in a mailbox.</summary>

@@ -235,6 +235,35 @@ public abstract class BackendRules
         Assert.All(Friends().SkipLast(1), static one => Assert.Equal("w7-45", $"{one!["level"]}"));
     }
 
+    [Fact]
+    public void Friends_write_on_though_the_clock_was_far_ahead_for_a_visit()
+    {
+        (string, string) anna = LogIn(Anna);
+        LogIn(Bert);
+        TimeSpan ahead = TimeSpan.FromDays(365);
+        Time.Pass(ahead);
+        string[] letters = Letters();
+        Assert.Equal(1, Consume(anna, letters[..1]));
+        Assert.Equal("ok created", Give(anna, Bert, "Life", 1));
+        Time.Pass(-ahead);
+        Assert.Equal(letters[1..], Letters());
+        Assert.Equal("ok created", Give(anna, Bert, "Life", 1));
+        Consume(anna, letters);
+        Time.Pass(TimeSpan.FromDays(1));
+        Assert.NotEmpty(Letters());
+
+        // Who turns his clock to and fro finds the letters of the far day twice, but not again and again.
+        List<int> gained = [];
+        for (int turn = 0; turn < 9; turn++)
+        {
+            Time.Pass(turn % 2 == 0 ? ahead : -ahead);
+            gained.Add(Consume(anna, Letters()));
+        }
+        Assert.All(gained.Skip(3), static letters => Assert.Equal(0, letters));
+
+        string[] Letters() => [.. Message(anna, "gift/get").AsArray().Select(static gift => $"{gift!["id"]}")];
+    }
+
     private static int Fault(JsonNode answer) => answer["error"]!["code"]!.GetValue<int>();
 
     private static string KeyOf(string id) => id.PadRight(32, '0');
