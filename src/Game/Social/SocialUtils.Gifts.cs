@@ -26,14 +26,30 @@ public static partial class SocialUtils
     public static List<string> GetFromCacheSentGifts(CurrencyType currencyType)
     {
         ISocialResponseCache marks = SocialService.Current!.ProfileCache;
-        return marks.GetCache<Container>(UMFields.SOCIAL_CACHE_GIFTS_SENT_BY_ID($"{currencyType}"))?.KeysAsList
-            .FindAll(id => marks.IsCacheValid(UMFields.SOCIAL_CACHE_GIFTS_SENT(id, $"{currencyType}"))) ?? [];
+        List<string> ids = marks.GetCache<Container>(UMFields.SOCIAL_CACHE_GIFTS_SENT_BY_ID($"{currencyType}"))?.KeysAsList ?? [];
+        SetRight(ids, $"{currencyType}");
+        return ids.FindAll(id => marks.IsCacheValid(UMFields.SOCIAL_CACHE_GIFTS_SENT(id, $"{currencyType}")));
     }
 
     public static bool IsSocialIdBlockedForSend(CurrencyType currencyType, string socialId) => GetFromCacheSentGifts(currencyType).Contains(socialId);
 
     /// <summary>One of the band's own has a gift again.</summary>
     public static bool IsFakeGiftIsReady(string fakeSocialId, CurrencyType currencyType) => !IsSocialIdBlockedForSend(currencyType, fakeSocialId);
+
+    /// <summary>
+    /// A pause that would last longer began while the clock was far ahead, and is over. Once a day is enough for that: nobody gains by turning his
+    /// clock to and fro.
+    /// </summary>
+    private static void SetRight(List<string> ids, string item)
+    {
+        DateTime now = Clock.UtcNow;
+        List<string> ahead = ids.FindAll(id => SocialService.Current!.ProfileCache.GetCacheLifetime(UMFields.SOCIAL_CACHE_GIFTS_SENT(id, item)) - now > s_giftPause * 2);
+        if (ahead.Count > 0 && now - UserManager.Instance.GetValue(UMFields.SOCIAL_GIFTS_WERE_SET_RIGHT(item), DateTime.MinValue) >= s_giftPause)
+        {
+            ahead.ForEach(id => ClearFromCacheSentGifts(id, item));
+            UserManager.Instance.SetValue(UMFields.SOCIAL_GIFTS_WERE_SET_RIGHT(item), now);
+        }
+    }
 
     private static void SendGifts(List<string> toIds, CurrencyType item, int amount, bool isCanBack, bool isSimulated, Action<SocialResponse> onComplete)
     {

@@ -85,6 +85,43 @@ public sealed class FriendsTests : IDisposable
         static string[] Served() => [.. Rows.Select(static row => row.View.GetId()).Where(static id => SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, id)).Order()];
     }
 
+    /// <summary>Somebody has set it on for more hearts.</summary>
+    [Fact]
+    public void A_visit_with_a_clock_far_ahead_parts_nobody_from_his_friends()
+    {
+        string before = Places();
+        DateTime now = Clock.UtcNow;
+        Clock.Set(now.AddYears(1));
+        Assert.NotEqual(before, Places());
+        Open();
+        Row(Bruno).OnClick();
+        m_game.Seconds(2);
+
+        Clock.Set(now.AddMinutes(10));
+        Lives = 0;
+        Scene.Find<DialogMerryBand>()!.RefreshFriends();
+        m_game.Seconds(2);
+        Assert.Equal(before, Places());
+        Assert.Equal(
+            (FriendState.LifeClaim, FriendState.LifeSend), (Row(Ada).View.GetCurrentState(isLife: true), Row(Bruno).View.GetCurrentState(isLife: true)));
+
+        // Turned to and fro on one day, it parts him from them until the next.
+        Clock.Set(now.AddYears(1));
+        SocialUtils.AddToCacheSentGifts(Bruno, nameof(CurrencyType.Life));
+        Clock.Set(now.AddMinutes(20));
+        Assert.True(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno));
+        Clock.Set(now.AddDays(2));
+        Assert.False(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno));
+
+        string Places()
+        {
+            string places = "";
+            SocialService.UserPosition.GetAsync(1, answer => places = Json.Write(answer.Items));
+            m_game.Seconds(1);
+            return places;
+        }
+    }
+
     /// <summary>The shelf is emptied while the heart is still on its way to the backend.</summary>
     [Fact]
     public void A_heart_flies_only_from_a_friend_who_is_still_there()

@@ -71,5 +71,7 @@ public static partial class UMFields
 
     public static string SOCIAL_CACHE_GIFTS_SENT(string socialId, string giftId) => $"{SOCIAL_CACHE_GIFTS_SENT_BY_ID(giftId)}/{socialId}";
 
+    public static Key<DateTime> SOCIAL_GIFTS_WERE_SET_RIGHT(string giftId) => new($"Social/GiftsWereSetRight/{giftId}");
+
     public static string SOCIAL_CACHE_GIFTS_CONSUME_QUEUE(string giftId) => $"{SOCIAL_CACHE_GIFTS_CONSUME_LEVEL}/{giftId}";
 }

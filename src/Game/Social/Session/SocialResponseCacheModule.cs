@@ -25,6 +25,9 @@ public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime) : ISocia
 {
     public const string LifetimePostfix = "_lifetime";
 
+    /// <summary>No answer holds longer, but it may have come while the clock was far ahead.</summary>
+    private static readonly TimeSpan s_longestLifetime = TimeSpan.FromDays(1);
+
     /// <summary>Neither the first nor the last of all dates ever passes.</summary>
     internal static bool HasPassed(DateTime end) => end > DateTime.MinValue && end < Clock.UtcNow;
 
@@ -92,5 +95,6 @@ public sealed class SocialResponseCacheModule(TimeSpan defaultLifeTime) : ISocia
         Preferences.Delete(key + LifetimePostfix);
     }
 
-    private bool IsExpired(string key) => HasPassed(GetCacheLifetime(key));
+    private bool IsExpired(string key) =>
+        GetCacheLifetime(key) is var end && (HasPassed(end) || (end < DateTime.MaxValue && end - Clock.UtcNow > s_longestLifetime));
 }
