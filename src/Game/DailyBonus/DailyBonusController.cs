@@ -71,6 +71,13 @@ public sealed class DailyBonusController : Component
         SetStateOfDay(0, DailyBonusState.Claimed);
     }
 
+    /// <summary>Its last gift has been taken after all, so it must not come back with it.</summary>
+    public void ForgetRowBefore()
+    {
+        Progress.Remove(UMFields.DAILY_BONUS_SEQUENCE_BEFORE_START_TIME);
+        Progress.Remove(UMFields.DAILY_BONUS_SEQUENCE_BEFORE);
+    }
+
     /// <summary>Whoever travels keeps the day that it was.</summary>
     public void UpdateTimeZones()
     {
@@ -98,12 +105,11 @@ public sealed class DailyBonusController : Component
         {
             ResetSequenceToStart();
         }
-        int day = GetCurrentDay();
-        if (day is < 0 or >= SEQUENS_LENGTH)
+        if (IsRowOver())
         {
-            ResetSequenceToStart();
-            return;
+            BeginNextRow();
         }
+        int day = GetCurrentDay();
         if (Progress.GetValue(UMFields.DAILY_BONUS_SKIPPED_BY_NO_CONNECTION) && IsDialogShowedToday() && NetworkUtils.Instance.CheckInternetConnection())
         {
             SetStateOfDay(day, DailyBonusState.Visited);
@@ -115,10 +121,6 @@ public sealed class DailyBonusController : Component
         if (day == 0)
         {
             SetStateOfDay(0, DailyBonusState.Claimed);
-        }
-        else if (GetStateOfDay(day - 1) == DailyBonusState.None)
-        {
-            ResetSequenceToStart();
         }
         else
         {
@@ -144,6 +146,28 @@ public sealed class DailyBonusController : Component
     {
         LoadSequence();
         return m_sequence.ElementAtOrDefault(GetCurrentDay()) == '0';
+    }
+
+    /// <summary>All its days have passed, one was missed, or it lies in the future.</summary>
+    private bool IsRowOver() => GetCurrentDay() is var day
+        && (day is < 0 or >= SEQUENS_LENGTH || (day > 0 && !IsDialogShowedToday() && GetStateOfDay(day - 1) == DailyBonusState.None));
+
+    /// <summary>If the clock was only wrong for a visit, it is the one before.</summary>
+    private void BeginNextRow()
+    {
+        (DateTime start, string row) = (SequenceStartTime, m_sequence);
+        (SequenceStartTime, m_sequence) = (Progress.GetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE_START_TIME, start), Progress.GetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE, row));
+        if (!IsSound() || IsRowOver())
+        {
+            ResetSequenceToStart();
+            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE_START_TIME, start);
+            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE, row);
+        }
+        else
+        {
+            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE, m_sequence);
+            ForgetRowBefore();
+        }
     }
 
     private bool IsSound()

@@ -121,7 +121,11 @@ public sealed class DialogDailyBonus : DialogGeneric2
 
     private void Claim()
     {
-        if (!IsRowOver)
+        if (IsRowOver)
+        {
+            m_dailyBonusController.ForgetRowBefore();
+        }
+        else
         {
             BookDay();
         }

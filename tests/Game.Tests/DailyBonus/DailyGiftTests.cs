@@ -96,6 +96,11 @@ public sealed class DailyGiftTests : IDisposable
 
         ComeBackAfter(days: 1);
         Assert.Equal(1, Dialog?.CurrentDay);
+        Dialog!.GetCloseButton()!.Press();
+
+        // With the clock of that evening it is due again only if it was put away.
+        ComeBackAfter(days: -3);
+        Assert.Equal(isTaken ? null : 1, Dialog?.CurrentDay);
     }
 
     [Fact]
@@ -139,6 +144,25 @@ public sealed class DailyGiftTests : IDisposable
         ComeBackAfter(days);
         Assert.Null(Dialog);
         Assert.Equal(("30000000", 0), (Row, Gifts.GetCurrentDay()));
+    }
+
+    /// <summary>The row goes on, but gives nothing twice.</summary>
+    [Theory]
+    [InlineData(-4000)]
+    [InlineData(30)]
+    public void A_visit_with_a_wrong_clock_costs_no_gift(int days)
+    {
+        ComeBackAfter(days: 1);
+        Take();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            ComeBackAfter(days);
+            Assert.Equal("30000000", Row);
+            ComeBackAfter(-days);
+            Assert.Equal((null, "33000000"), (Dialog, Row));
+        }
+        ComeBackAfter(days: 1);
+        Assert.Equal(2, Dialog?.CurrentDay);
     }
 
     [Theory]

@@ -107,6 +107,8 @@ public static partial class UMFields
     public static readonly Key<DateTime> PIGGY_TIMER_PAUSE = new("Piggy/TimerPause");
     public static readonly Key<string> DAILY_BONUS_SEQUENCE = new("DailyBonus/Sequence");
     public static readonly Key<DateTime> DAILY_BONUS_SEQUENCE_START_TIME = new("DailyBonus/SequenceStartTime");
+    public static readonly Key<string> DAILY_BONUS_SEQUENCE_BEFORE = new("DailyBonus/SequenceBefore");
+    public static readonly Key<DateTime> DAILY_BONUS_SEQUENCE_BEFORE_START_TIME = new("DailyBonus/SequenceBeforeStartTime");
     public static readonly Key<int> DAILY_BONUS_TIMEZONE_OFFSET = new("DailyBonus/TimezoneOffset");
     public static readonly Key<bool> DAILY_BONUS_SKIPPED_BY_NO_CONNECTION = new("DailyBonus/SkipByNoConnection", false);
     public static readonly Key<bool> SPECIAL_EVENT_FREE_ENERGY_USED = new("specialevent/freeEnergyUsed", false);
