@@ -103,7 +103,7 @@ internal sealed class PackWriter(BuildCache cache)
     /// <summary>Most sheets of a changed pack are as they were.</summary>
     private byte[] Squeeze(byte[] levels)
     {
-        string key = BuildCache.Hash("sheet", BuildCache.Hash(levels));
+        string key = BuildCache.Hash("squeezed sheet", BuildCache.Hash(levels));
         if (cache.Find(key) is { } known)
         {
             return known;

@@ -1,6 +1,6 @@
 using System.IO.Compression;
-using System.IO.Hashing;
-using K4os.Compression.LZ4;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace TavinWendle.Engine;
 
@@ -13,14 +13,26 @@ public static class SheetBytes
     /// <summary>The first of the levels that lie together.</summary>
     internal const int SmallLevel = 3;
 
-    /// <summary>Packs the levels so that they unpack as fast as they can be uploaded. Each part has its entry.</summary>
+    private const int PixelLength = 4;
+
+    /// <summary>Each part has its entry.</summary>
     public static IEnumerable<(string Entry, byte[] Levels)> Split(string entry, int width, int height, byte[] levels) =>
         PartsOf(LevelsOf(width, height)).Select((part, i) => (NameOf(entry, i), levels[part.Start..(part.Start + part.Length)]));
 
+    /// <summary>Most pixels hardly differ from the one before, and these differences squeeze better than the colours do.</summary>
     public static byte[] Pack(byte[] levels)
     {
-        byte[] packed = new byte[LZ4Codec.MaximumOutputSize(levels.Length)];
-        return packed[..LZ4Codec.Encode(levels, packed, LZ4Level.L09_HC)];
+        byte[] steps = [.. levels];
+        for (int i = PixelLength; i < levels.Length; i++)
+        {
+            steps[i] -= levels[i - PixelLength];
+        }
+        using MemoryStream packed = new();
+        using (ZLibStream squeezed = new(packed, CompressionLevel.Optimal))
+        {
+            squeezed.Write(steps);
+        }
+        return packed.ToArray();
     }
 
     /// <summary>The pixels from this level on. May run on any thread that has the file for itself.</summary>
@@ -77,14 +89,24 @@ public static class SheetBytes
     private static void Unpack(ZipArchive file, string name, Span<byte> pixels)
     {
         ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
-        using SheetMemory packed = new(entry.SafeLength());
-        using (Stream stream = entry.Open())
+        Unpack(entry.Open(), pixels);
+    }
+
+    /// <summary>The reverse of <see cref="Pack"/>. Throws if anything is not as it was packed.</summary>
+    internal static void Unpack(Stream packed, Span<byte> pixels)
+    {
+        using ZLibStream steps = new(packed, CompressionMode.Decompress);
+        steps.ReadExactly(pixels);
+        // The sum of all bytes is looked at behind the last one.
+        if (steps.ReadByte() >= 0)
         {
-            stream.ReadExactly(packed.Bytes);
+            throw new InvalidDataException("a sheet is damaged");
         }
-        if (Crc32.HashToUInt32(packed.Bytes) != entry.Crc32 || LZ4Codec.Decode(packed.Bytes, pixels) != pixels.Length)
+        Vector128<byte> colour = default;
+        foreach (ref uint pixel in MemoryMarshal.Cast<byte, uint>(pixels))
         {
-            throw entry.Damaged();
+            colour += Vector128.CreateScalar(pixel).AsByte();
+            pixel = colour.AsUInt32().ToScalar();
         }
     }
 }

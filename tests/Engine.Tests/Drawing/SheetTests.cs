@@ -58,6 +58,34 @@ public sealed class SheetTests : IDisposable
     }
 
     [Fact]
+    public void One_wrong_bit_in_a_sheet_is_harmless_or_told()
+    {
+        byte[] pixels = new byte[32 * 32 * 4];
+        new Random(1).NextBytes(pixels.AsSpan(0, 600));
+        byte[] whole = SheetBytes.Pack(pixels);
+        List<int> wrong = [];
+        for (int bit = 0; bit < whole.Length * 8; bit++)
+        {
+            byte[] damaged = [.. whole];
+            damaged[bit / 8] ^= (byte)(1 << (bit % 8));
+            try
+            {
+                byte[] read = new byte[pixels.Length];
+                SheetBytes.Unpack(new MemoryStream(damaged), read);
+                if (!read.AsSpan().SequenceEqual(pixels))
+                {
+                    wrong.Add(bit);
+                }
+            }
+            catch (Exception error) when (error is IOException or InvalidDataException)
+            {
+                // It was told.
+            }
+        }
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
     public void What_will_be_seen_in_a_moment_comes_ahead()
     {
         m_game.Run.Time.IsVirtual = false;
