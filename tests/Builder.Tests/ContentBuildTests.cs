@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using Config;
 using TavinWendle.Builder;
@@ -35,13 +36,13 @@ public sealed class ContentBuildTests : IDisposable
     public void Only_what_changed_is_made_again()
     {
         Assert.True(Run());
-        Assert.Equal(4, m_build.Made.Sprites);
+        Assert.Equal(2, m_build.Made.Sprites);
         Assert.True(Run());
         Assert.Equal((0, 0), m_build.Made);
 
         Write("game/art/Pieces/A2.svg", Square.Replace("data-ids=\"Pieces/a1\"", "").Replace("#ff0000", "#0000ff"));
         Assert.True(Run());
-        Assert.Equal((2, 2), m_build.Made);
+        Assert.Equal((1, 1), m_build.Made);
 
         Write("texts/en-US/dialogs.txt", "common.ok = Fine\n");
         Assert.True(Run());
@@ -94,6 +95,34 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("Leave?\\nReally?", ConfigsCache.Instance.GetConfigData("en-US").GetValue<string>("dialog.exit.title"));
         Assert.Equal("D'accord", ConfigsCache.Instance.GetConfigData("fr-FR").GetValue<string>("common.ok"));
         Assert.Equal("Leave?\\nReally?", ConfigsCache.Instance.GetConfigData("fr-FR").GetValue<string>("dialog.exit.title"));
+    }
+
+    /// <summary>In colours, in grey, and the one beside it on the sheet.</summary>
+    [Fact]
+    public void Machines_with_little_memory_see_the_same_pictures()
+    {
+        Assert.True(Run(), m_messages.ToString());
+
+        byte[] seen = Look("graphicscommon.fhd");
+
+        Assert.Equal([0xff0000ff, 0xff4c4c4c, 0xff00ff00], MemoryMarshal.Cast<byte, uint>(seen).ToArray().Distinct().Where(static colour => colour != 0xff000000));
+        Assert.Equal(seen, Look("graphicscommon.hd"));
+
+        byte[] Look(string name)
+        {
+            using HeadlessGame game = new();
+            Screen.Display = new SoftwareDisplay();
+            Screen.Resize(32, 64);
+            Camera.Main.Size = 32;
+            Pack pack = Pack.Open(Path.Combine(Packs, name));
+            Sprite first = pack.Sprite("Pieces/A1")!;
+            foreach ((Sprite sprite, float y) in new[] { (first, 20f), (first.Grey!, 0f), (pack.Sprite("Pieces/A2")!, -20f) })
+            {
+                new SceneObject("picture") { LocalPosition = new Vector3(0, y, 0) }.Add(new SpriteRenderer { Sprite = sprite });
+            }
+            game.Frame();
+            return Screen.Display.Read(null);
+        }
     }
 
     /// <summary>A tower would hide the piece above it; an acorn, and whatever stands on no cell, keeps its size.</summary>

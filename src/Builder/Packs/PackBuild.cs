@@ -18,28 +18,21 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
     public void Run()
     {
         BuiltPacks before = new(output);
-        (string Pack, string FullName, float PixelsPerUnit)[] all = [.. Names().SelectMany(QualitiesOf)];
-        progress.Expect(all.Sum(one => content.Files.Count(file => file.Pack == one.Pack && IsMade(file))));
-        (BuiltPack Pack, byte[]? Bytes)[] made = new (BuiltPack, byte[]?)[all.Length];
-        Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce },
-            i => made[i] = Make(before, all[i].Pack, all[i].FullName, all[i].PixelsPerUnit));
+        string[] all = [.. Names()];
+        progress.Expect(content.Files.Count(IsMade));
+        (BuiltPack Pack, byte[]? Bytes)[][] made = new (BuiltPack, byte[]?)[all.Length][];
+        Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => made[i] = Make(before, all[i]));
         if (log.HasErrors)
         {
             return;
         }
-        Dictionary<string, string> versions = made.GroupBy(static one => one.Pack.Pack)
-            .ToDictionary(static pack => pack.Key, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
-        BuiltPack[] packs = [.. made.Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
+        Dictionary<string, string> versions = made.ToDictionary(static pack => pack[0].Pack.Pack, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
+        BuiltPack[] packs = [.. made.SelectMany(static pack => pack).Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
         GameTables tables = new(content, versions);
         tables.Write(output, checks.Tables);
         BuiltPacks.Write(output, packs);
         DeleteOld([.. packs.Select(static pack => pack.File), .. tables.Files]);
     }
-
-    private static IEnumerable<(string Pack, string FullName, float PixelsPerUnit)> QualitiesOf(string pack) =>
-        PackNames.HasQualities(pack)
-            ? PackNames.Qualities.Select(quality => (pack, $"{pack}.{quality.Name}", quality.PixelsPerUnit))
-            : [(pack, pack, 2)];
 
     private static bool IsMade(ShelfFile file) => file.Kind is FileKind.Picture or FileKind.Sound;
 
@@ -49,14 +42,16 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
             .Concat(content.Files.Select(static file => file.Pack))
             .Distinct();
 
-    private (BuiltPack, byte[]?) Make(BuiltPacks before, string pack, string fullName, float pixelsPerUnit)
+    private (BuiltPack, byte[]?)[] Make(BuiltPacks before, string pack)
     {
         ShelfFile[] files = [.. content.Files.Where(file => file.Pack == pack)];
-        string key = BuildCache.Hash([s_writer, .. files.Select(file => KeyOf(file, pixelsPerUnit)), .. pack == PackNames.Data ? DataKeys() : []]);
-        if (before.Find(fullName, key) is { } known)
+        string key = BuildCache.Hash([s_writer, .. files.Select(KeyOf), .. pack == PackNames.Data ? DataKeys() : []]);
+        IReadOnlyList<string> names = PackNames.QualitiesOf(pack);
+        BuiltPack[] known = [.. names.Select(name => before.Find(name, key)).OfType<BuiltPack>()];
+        if (known.Length == names.Count)
         {
             progress.Advance(files.Count(IsMade));
-            return (known, null);
+            return [.. known.Select(static one => (one, (byte[]?)null))];
         }
         PackWriter writer = new(cache);
         foreach (ShelfFile file in files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene))
@@ -69,20 +64,23 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
             writer.AddSound(file.Names[0], clip);
         }
         ShelfFile[] drawn = [.. files.Where(static file => file.Kind == FileKind.Picture)];
-        writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)], pixelsPerUnit)
-            .Zip(drawn, static (picture, file) => (file.Names[0], picture!)).Where(static one => one.Item2 is not null)], pixelsPerUnit);
+        writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)])
+            .Zip(drawn, static (picture, file) => (file.Names[0], picture!)).Where(static one => one.Item2 is not null)]);
         if (pack == PackNames.Data)
         {
             AddData(writer);
         }
-        byte[] bytes = writer.ToBytes();
         Interlocked.Increment(ref m_made);
-        return (new BuiltPack(pack, fullName, key, BuildCache.Hash(bytes), ""), bytes);
+        return [.. names.Select(name =>
+        {
+            byte[] bytes = writer.ToBytes(isHalf: name != names[0]);
+            return (new BuiltPack(pack, name, key, BuildCache.Hash(bytes), ""), bytes);
+        })];
     }
 
-    private string KeyOf(ShelfFile file, float pixelsPerUnit) => file.Kind switch
+    private string KeyOf(ShelfFile file) => file.Kind switch
     {
-        FileKind.Picture => $"{file.Names[0]} {m_pictures.KeyOf(file.File, pixelsPerUnit)}",
+        FileKind.Picture => $"{file.Names[0]} {m_pictures.KeyOf(file.File)}",
         FileKind.Sound => $"{file.Names[0]} {SoundStore.KeyOf(file)}",
         _ => $"{file.File.Name} {file.File.Hash}",
     };
@@ -111,11 +109,6 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         if (bytes is not null)
         {
             BuildCache.WriteAtOnce(path, bytes);
-        }
-        else if (pack.File != file)
-        {
-            // The other quality has changed, and both have one version.
-            File.Move(Path.Combine(output, pack.File), path, overwrite: true);
         }
         return pack with { File = file };
     }

@@ -10,6 +10,8 @@ internal sealed class PackWriter(BuildCache cache)
     private static readonly DateTimeOffset s_noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly List<(string Name, byte[] Bytes, CompressionLevel Level)> m_entries = [];
+    private readonly List<(string Name, byte[] Bytes, CompressionLevel Level)> m_sheets = [];
+    private readonly List<(string Name, byte[] Bytes, CompressionLevel Level)> m_halfSheets = [];
 
     public PackIndex Index { get; } = new();
 
@@ -32,7 +34,7 @@ internal sealed class PackWriter(BuildCache cache)
         Index.Sounds.Add(id);
     }
 
-    public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures, float pixelsPerUnit)
+    public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures)
     {
         // A grey picture is one more on the sheets.
         List<(byte[] Pixels, int Width, int Height)> drawn = [];
@@ -48,7 +50,7 @@ internal sealed class PackWriter(BuildCache cache)
         }
         Atlas atlas = new();
         (int Sheet, int X, int Y)[] places = atlas.Place(shapes);
-        WriteSheets(atlas, drawn, places, pixelsPerUnit >= 2);
+        WriteSheets(atlas, drawn, places);
         int next = 0;
         foreach ((string id, Picture picture) in pictures)
         {
@@ -63,13 +65,15 @@ internal sealed class PackWriter(BuildCache cache)
         }
     }
 
-    public byte[] ToBytes()
+    /// <param name="isHalf">For machines with little memory: all pictures have half their size.</param>
+    public byte[] ToBytes(bool isHalf)
     {
         using MemoryStream bytes = new();
         using (ZipArchive pack = new(bytes, ZipArchiveMode.Create, leaveOpen: true))
         {
-            Write(pack, PackIndex.EntryName, Encoding.UTF8.GetBytes(Index.Write()), CompressionLevel.Optimal);
-            foreach ((string name, byte[] content, CompressionLevel level) in m_entries.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
+            Write(pack, PackIndex.EntryName, Encoding.UTF8.GetBytes((isHalf ? HalfIndex() : Index).Write()), CompressionLevel.Optimal);
+            foreach ((string name, byte[] content, CompressionLevel level) in m_entries.Concat(isHalf ? m_halfSheets : m_sheets)
+                .OrderBy(static entry => entry.Name, StringComparer.Ordinal))
             {
                 Write(pack, name, content, level);
             }
@@ -77,10 +81,34 @@ internal sealed class PackWriter(BuildCache cache)
         return bytes.ToArray();
     }
 
-    private void WriteSheets(Atlas atlas, List<(byte[] Pixels, int Width, int Height)> drawn, (int Sheet, int X, int Y)[] places, bool isFine)
+    private PackIndex HalfIndex()
     {
-        (string Name, byte[] Levels)[][] sheets = new (string, byte[])[atlas.Sheets.Count][];
-        Parallel.For(0, sheets.Length, sheet =>
+        PackIndex half = new();
+        half.Things.AddRange(Index.Things);
+        half.Texts.AddRange(Index.Texts);
+        half.Sounds.AddRange(Index.Sounds);
+        half.Pages.AddRange(Index.Pages.Select(static page => page with { Width = HalfOf(page.Width), Height = HalfOf(page.Height), IsFine = false }));
+        half.Sprites.AddRange(Index.Sprites.Select(sprite => sprite with
+        {
+            Source = new Rect(
+                sprite.Source.X * Across(sprite.Page), sprite.Source.Y * Down(sprite.Page),
+                sprite.Source.Width * Across(sprite.Page), sprite.Source.Height * Down(sprite.Page)),
+            Grey = sprite.Grey is { } grey ? (grey.Page, grey.X * Across(grey.Page), grey.Y * Down(grey.Page)) : null,
+        }));
+        return half;
+
+        // A side of a sheet can be odd.
+        float Across(int page) => half.Pages[page].Width / (float)Index.Pages[page].Width;
+        float Down(int page) => half.Pages[page].Height / (float)Index.Pages[page].Height;
+    }
+
+    private static int HalfOf(int side) => Math.Max(1, side / 2);
+
+    private void WriteSheets(Atlas atlas, List<(byte[] Pixels, int Width, int Height)> drawn, (int Sheet, int X, int Y)[] places)
+    {
+        (string, byte[], CompressionLevel)[][] whole = new (string, byte[], CompressionLevel)[atlas.Sheets.Count][];
+        (string, byte[], CompressionLevel)[][] half = new (string, byte[], CompressionLevel)[atlas.Sheets.Count][];
+        Parallel.For(0, whole.Length, sheet =>
         {
             (int width, int height) = atlas.Sheets[sheet];
             SheetPixels pixels = new(width, height);
@@ -91,14 +119,19 @@ internal sealed class PackWriter(BuildCache cache)
                     pixels.Put(drawn[i].Pixels, drawn[i].Width, drawn[i].Height, places[i].X, places[i].Y);
                 }
             }
-            sheets[sheet] = [.. SheetBytes.Split($"sheets/{sheet}", width, height, pixels.WithSmallerLevels()).Select(part => (part.Entry, Squeeze(part.Levels)))];
+            byte[] levels = pixels.WithSmallerLevels();
+            whole[sheet] = Squeeze(sheet, width, height, levels);
+            half[sheet] = Squeeze(sheet, HalfOf(width), HalfOf(height), levels[(width * height * 4)..]);
         });
-        for (int i = 0; i < sheets.Length; i++)
-        {
-            m_entries.AddRange(sheets[i].Select(static part => (part.Name, part.Levels, CompressionLevel.NoCompression)));
-            Index.Pages.Add(new PackedPage($"sheets/{i}", atlas.Sheets[i].Width, atlas.Sheets[i].Height) { IsSeldom = atlas.IsSeldom(i), IsFine = isFine });
-        }
+        m_sheets.AddRange(whole.SelectMany(static parts => parts));
+        m_halfSheets.AddRange(half.SelectMany(static parts => parts));
+        Index.Pages.AddRange(atlas.Sheets.Select((sheet, i) => new PackedPage(EntryOf(i), sheet.Width, sheet.Height) { IsSeldom = atlas.IsSeldom(i), IsFine = true }));
     }
+
+    private static string EntryOf(int sheet) => $"sheets/{sheet}";
+
+    private (string, byte[], CompressionLevel)[] Squeeze(int sheet, int width, int height, byte[] levels) =>
+        [.. SheetBytes.Split(EntryOf(sheet), width, height, levels).Select(part => (part.Entry, Squeeze(part.Levels), CompressionLevel.NoCompression))];
 
     /// <summary>Most sheets of a changed pack are as they were.</summary>
     private byte[] Squeeze(byte[] levels)

@@ -10,6 +10,8 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
     /// <summary>With fewer sprites to draw, the machine stays free for its user.</summary>
     private const int Many = 24;
 
+    private const float PixelsPerUnit = 2;
+
     private static readonly string s_drawer = OwnSource.HashOf("Art/");
 
     private int m_drawn;
@@ -17,25 +19,25 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
     public int Drawn => m_drawn;
 
     /// <summary>Changes with the sprite's own file, with every other file that it uses, and with the way of drawing.</summary>
-    public string KeyOf(SourceFile file, float pixelsPerUnit) =>
-        BuildCache.Hash([s_drawer, $"{pixelsPerUnit}", .. UsedBy(file).Select(used => source.HashOf(used) ?? "")]);
+    public string KeyOf(SourceFile file) =>
+        BuildCache.Hash([s_drawer, $"{PixelsPerUnit}", .. UsedBy(file).Select(used => source.HashOf(used) ?? "")]);
 
-    public Picture?[] Get(IReadOnlyList<SourceFile> files, float pixelsPerUnit)
+    public Picture?[] Get(IReadOnlyList<SourceFile> files)
     {
-        string[] keys = [.. files.Select(file => KeyOf(file, pixelsPerUnit))];
+        string[] keys = [.. files.Select(KeyOf)];
         int missing = keys.Count(key => !cache.Has(key));
         Interlocked.Add(ref m_drawn, missing);
         Picture?[] pictures = new Picture?[files.Count];
         ParallelOptions options = new() { MaxDegreeOfParallelism = missing is > 0 and < Many ? 2 : Environment.ProcessorCount };
         Parallel.For(0, files.Count, options, i =>
         {
-            pictures[i] = Get(files[i], keys[i], pixelsPerUnit)?.KeepLow();
+            pictures[i] = Get(files[i], keys[i])?.KeepLow();
             progress.Advance();
         });
         return pictures;
     }
 
-    private Picture? Get(SourceFile file, string key, float pixelsPerUnit)
+    private Picture? Get(SourceFile file, string key)
     {
         if (cache.Find(key) is { } known)
         {
@@ -43,7 +45,7 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
         }
         try
         {
-            Picture picture = Picture.Draw(file.Path, pixelsPerUnit);
+            Picture picture = Picture.Draw(file.Path, PixelsPerUnit);
             cache.Keep(key, picture.ToBytes());
             return picture;
         }

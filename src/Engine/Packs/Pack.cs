@@ -29,13 +29,13 @@ public sealed class Pack : IContentSource
     private readonly SheetFile m_sheets;
     private readonly Page[] m_pages;
 
-    internal Pack(string path, ZipArchive file, PackIndex index)
+    private Pack(string path, ZipArchive file, PackIndex index, bool savesMemory)
     {
         Path = path;
         Name = System.IO.Path.GetFileName(path);
         Index = index;
         m_file = file;
-        m_sheets = new SheetFile(path);
+        m_sheets = new SheetFile(path, savesMemory);
         m_pages = [.. index.Pages.Select(page => PackedSheet.PageOf(m_sheets, page))];
         m_things = index.Things.ToDictionary(static thing => thing.Name, StringComparer.OrdinalIgnoreCase);
         m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
@@ -51,11 +51,11 @@ public sealed class Pack : IContentSource
     public IEnumerable<string> SpriteIds => m_packed.Keys;
 
     /// <summary>Opens a pack at once, without waiting for frames: for what the program cannot begin without, and for tests.</summary>
-    public static Pack Open(string path)
+    public static Pack Open(string path, bool savesMemory = false)
     {
         ZipArchive file = ZipFile.OpenRead(path);
         PackIndex index = ReadIndex(file);
-        return Join(path, file, index);
+        return Join(path, file, index, savesMemory);
     }
 
     /// <summary>Throws unless everything in the file is as it was packed.</summary>
@@ -77,9 +77,9 @@ public sealed class Pack : IContentSource
     }
 
     /// <summary>The pack's content can be found by everybody from now on.</summary>
-    internal static Pack Join(string path, ZipArchive file, PackIndex index)
+    internal static Pack Join(string path, ZipArchive file, PackIndex index, bool savesMemory)
     {
-        Pack pack = new(path, file, index);
+        Pack pack = new(path, file, index, savesMemory);
         Library.Current.Add(pack);
         return pack;
     }

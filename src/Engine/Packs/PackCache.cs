@@ -33,7 +33,7 @@ public sealed class PackCache
 
     public PackLoad Load(string address, string version)
     {
-        PackLoad load = new(address) { Damaged = Report };
+        PackLoad load = new(address) { Damaged = Report, SavesMemory = FullOf(address) != address };
         if (FindKept(address, version) is { } path)
         {
             load.Open(path);
@@ -87,7 +87,10 @@ public sealed class PackCache
         }
     }
 
-    private string? FindKept(string address, string version)
+    /// <summary>Where the full pack is at hand, it serves machines with little memory as well.</summary>
+    private string? FindKept(string address, string version) => Find(FullOf(address), version) ?? Find(address, version);
+
+    private string? Find(string address, string version)
     {
         if (!IsRemote(address))
         {
@@ -96,6 +99,12 @@ public sealed class PackCache
         string? shipped = Shipped is null ? null : Path.Combine(Shipped, ShippedName(address, m_reissued.GetValueOrDefault(version, version)));
         string kept = PathOf(address, version);
         return File.Exists(shipped) ? shipped : File.Exists(kept) ? kept : null;
+    }
+
+    private static string FullOf(string address)
+    {
+        int name = address.LastIndexOf('/') + 1;
+        return address[..name] + address[name..].Replace(".hd", ".fhd", StringComparison.Ordinal);
     }
 
     private static bool IsRemote(string address) => address.Contains("://", StringComparison.Ordinal);

@@ -20,7 +20,7 @@ public sealed record PackedPage(string Entry, int Width, int Height)
 public sealed record PackedSprite(string Id, int Page, Rect Source, Vector2 Size, Vector2 Pivot, Borders Borders)
 {
     /// <summary>Place of the same picture in grey, if there is one: its sheet and its upper left corner.</summary>
-    public (int Page, int X, int Y)? Grey { get; init; }
+    public (int Page, float X, float Y)? Grey { get; init; }
 
     /// <summary>The name under which texts show it.</summary>
     public string? TextName { get; init; }
@@ -96,7 +96,7 @@ public sealed class PackIndex
             new Vector2(Number(7), Number(8)), new Vector2(Number(9), Number(10)),
             new Borders(Number(11), Number(12), Number(13), Number(14)))
         {
-            Grey = grey < 0 ? null : (grey, int.Parse(parts[16]), int.Parse(parts[17])),
+            Grey = grey < 0 ? null : (grey, Number(16), Number(17)),
             TextName = parts[18].Length == 0 ? null : parts[18],
         };
     }

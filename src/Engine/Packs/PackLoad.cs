@@ -28,6 +28,9 @@ public sealed class PackLoad : Wait
 
     internal override bool IsOver => IsDone;
 
+    /// <summary>The pack shows no fine detail, even if it has some.</summary>
+    internal bool SavesMemory { get; init; }
+
     /// <summary>Called if the file itself cannot be read.</summary>
     internal Action<string>? Damaged { get; init; }
 
@@ -83,7 +86,7 @@ public sealed class PackLoad : Wait
         if (m_game.Time.IsVirtual || !Sheets.IsSeen)
         {
             // Virtual time waits for no thread.
-            m_game.Answer(() => Finish(path, () => Pack.Open(path)));
+            m_game.Answer(() => Finish(path, () => Pack.Open(path, SavesMemory)));
             return;
         }
         ThreadPool.QueueUserWorkItem(_ =>
@@ -106,7 +109,7 @@ public sealed class PackLoad : Wait
         {
             index = Pack.ReadIndex(file);
         }
-        m_game.Answer(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index)));
+        m_game.Answer(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, SavesMemory)));
     }
 
     private void Fail(string path, Exception error)

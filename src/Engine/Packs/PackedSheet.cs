@@ -33,7 +33,7 @@ internal sealed class PackedSheet
     /// Where fine detail is lost, nobody sees the largest level of a fine sheet, which takes three quarters of the memory. The
     /// window may go to another monitor.
     /// </summary>
-    private int LargestLevel => m_packed.IsFine && !Screen.Display.ShowsFineDetail ? 1 : 0;
+    private int LargestLevel => m_packed.IsFine && (m_file.SavesMemory || !Screen.Display.ShowsFineDetail) ? 1 : 0;
 
     public static Page PageOf(SheetFile file, PackedPage packed)
     {

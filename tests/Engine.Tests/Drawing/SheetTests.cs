@@ -5,12 +5,12 @@ namespace TavinWendle.Tests;
 public sealed class SheetTests : IDisposable
 {
     private readonly HeadlessGame m_game = new();
-    private readonly string m_file = Path.GetTempFileName();
+    private readonly string m_file = Path.Combine(Directory.CreateTempSubdirectory("sheets").FullName, "trees.fhd");
 
     public void Dispose()
     {
         m_game.Dispose();
-        File.Delete(m_file);
+        Directory.Delete(Path.GetDirectoryName(m_file)!, recursive: true);
     }
 
     [Theory]
@@ -55,6 +55,25 @@ public sealed class SheetTests : IDisposable
         card.ShowsFineDetail = true;
         Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
         pack.Unload();
+    }
+
+    /// <summary>Its own packs are for downloads. The full one is at hand, and the monitor is a fine one.</summary>
+    [Fact]
+    public void A_machine_with_little_memory_gets_no_fine_detail()
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new();
+        Screen.Display = card;
+        PackSheet(512, 512, "tree");
+        PackLoad load = PackCache.Current.Load(m_file.Replace(".fhd", ".hd"), "");
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => load.IsDone), TimeSpan.FromSeconds(20)));
+
+        Studio.Node("picture").Add<SpriteRenderer>().Sprite = load.Pack!.Sprite("tree");
+
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown is not null), TimeSpan.FromSeconds(20)));
+        m_game.Frame(60);
+        Assert.Equal((1, 0), (card.Shown, card.MostWhole));
+        load.Pack.Unload();
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public class DamagedGameTests
     [InlineData("res")]
     [InlineData("start")]
     [InlineData("commonmain")]
-    [InlineData("graphicsmain.hd")]
+    [InlineData("graphicsmain.fhd")]
     [InlineData("scenecommon")]
     [InlineData("sceneworld1")]
     [InlineData("zq/icons.data")]

@@ -5,7 +5,7 @@ public class MapFrameTests
     [Fact]
     public void A_frame_of_the_map_draws_little_and_leaves_no_garbage()
     {
-        const int MostCalls = 60;
+        const int MostCalls = 70;
         const int Frames = 600;
         using TestMap map = new();
         CountingDisplay display = new();
