@@ -36,32 +36,40 @@ internal sealed class PackWriter(BuildCache cache)
 
     public void AddPictures(IReadOnlyList<(string Id, Picture Picture)> pictures)
     {
-        // A grey picture is one more on the sheets.
         List<(byte[] Pixels, int Width, int Height)> drawn = [];
         List<(int Width, int Height, int Company)> shapes = [];
-        foreach ((string id, Picture picture) in pictures)
+        Dictionary<(int Width, int Company, string Pixels), int> known = [];
+        (int Colours, int? Grey)[] looks = [.. pictures.Select(one =>
         {
-            int company = picture.MoreIds.Append(id).Min(Companies.Of);
-            foreach (byte[] pixels in picture.Grey is null ? [picture.Pixels] : (byte[][])[picture.Pixels, picture.Grey])
-            {
-                drawn.Add((pixels, picture.Width, picture.Height));
-                shapes.Add((picture.Width, picture.Height, company));
-            }
-        }
+            int company = one.Picture.MoreIds.Append(one.Id).Min(Companies.Of);
+            return (LookOf(one.Picture, one.Picture.Pixels, company), one.Picture.Grey is { } grey ? LookOf(one.Picture, grey, company) : (int?)null);
+        })];
         Atlas atlas = new();
         (int Sheet, int X, int Y)[] places = atlas.Place(shapes);
         WriteSheets(atlas, drawn, places);
-        int next = 0;
-        foreach ((string id, Picture picture) in pictures)
+        foreach (((string id, Picture picture), (int colours, int? grey)) in pictures.Zip(looks))
         {
-            (int sheet, int x, int y) = places[next++];
+            (int sheet, int x, int y) = places[colours];
             PackedSprite sprite = new(id, sheet, new Rect(x, y, picture.Width, picture.Height), picture.Size, picture.Pivot, picture.Borders)
             {
                 TextName = picture.TextName,
-                Grey = picture.Grey is null ? null : places[next++],
+                Grey = grey is { } look ? places[look] : null,
             };
             Index.Sprites.Add(sprite);
             Index.Sprites.AddRange(picture.MoreIds.Select(more => sprite with { Id = more, TextName = null }));
+        }
+
+        // Many ruins look alike, and lie on the sheets only once.
+        int LookOf(Picture picture, byte[] pixels, int company)
+        {
+            (int, int, string) key = (picture.Width, company, BuildCache.Hash(pixels));
+            if (!known.TryGetValue(key, out int look))
+            {
+                known[key] = look = drawn.Count;
+                drawn.Add((pixels, picture.Width, picture.Height));
+                shapes.Add((picture.Width, picture.Height, company));
+            }
+            return look;
         }
     }
 
