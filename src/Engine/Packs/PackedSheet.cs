@@ -10,7 +10,7 @@ internal sealed class PackedSheet
     /// <summary>Seconds for which the small levels do where somebody sees them.</summary>
     private const double LongestBlur = 0.25;
 
-    private readonly SemaphoreSlim m_places = RunningGame.Single<Sheets>().Places;
+    private readonly UnpackingPlaces m_places = RunningGame.Single<Sheets>().Places;
     private readonly SheetFile m_file;
     private readonly PackedPage m_packed;
     private readonly Page m_page;
@@ -147,7 +147,7 @@ internal sealed class PackedSheet
 
     private bool IsLate => m_isWanted && Clock.RealTime > m_wantedSince + LongestBlur;
 
-    private void Fetch(RunningGame game, int largestLevel) => m_places.WaitAsync().ContinueWith(_ =>
+    private void Fetch(RunningGame game, int largestLevel) => m_places.Take(() =>
     {
         try
         {
@@ -161,12 +161,12 @@ internal sealed class PackedSheet
             }
             game.Answer(() => Sheets.Later(Arrive));
         }
-        catch (Exception error) when (error is IOException or InvalidDataException)
+        catch (Exception)
         {
             // Whoever must draw it tries again, and tells what is wrong.
             LeavePlace();
         }
-    }, TaskScheduler.Default);
+    });
 
     private void Arrive()
     {
@@ -218,5 +218,5 @@ internal sealed class PackedSheet
         }
     }
 
-    private void LeavePlace() => m_places.Release();
+    private void LeavePlace() => m_places.Leave();
 }

@@ -18,8 +18,8 @@ internal sealed class Sheets
 
     private const double SecondsBetweenLooks = 0.5;
 
-    /// <summary>So many are unpacked at once or wait for the graphics card.</summary>
-    private const int MostUnderWay = 2;
+    /// <summary>So many are unpacked at once or wait for the graphics card. Without their fine detail they are small.</summary>
+    private static int MostUnderWay => Screen.Display.ShowsFineDetail ? 2 : 4;
 
     private readonly Queue<Action> m_waiting = new();
     private readonly List<Page> m_watched = [];
@@ -33,7 +33,7 @@ internal sealed class Sheets
     public Sheets() => RunningGame.Current.During(FrameStage.Drawing, _ => GoOn());
 
     /// <summary>Each sheet on its way holds one.</summary>
-    public SemaphoreSlim Places { get; } = new(MostUnderWay);
+    public UnpackingPlaces Places { get; } = new(MostUnderWay);
 
     /// <summary>Without a window nobody sees the sheets, so their pixels stay packed.</summary>
     public static bool IsSeen => Screen.Display is not NoDisplay;
