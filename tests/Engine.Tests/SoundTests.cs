@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace TavinWendle.Tests;
 
 public class SoundTests
@@ -14,6 +16,13 @@ public class SoundTests
         AudioSource source = new() { Clip = clip };
         new SceneObject("source").Add(source);
         return source;
+    }
+
+    private static SoundClip Tune(SoundClip clip, string file)
+    {
+        byte[] tune = TuneBytes.Pack(clip.ToBytes());
+        File.WriteAllBytes(file, [1, 2, 3, .. tune]);
+        return SoundClip.FromFile("tune", tune, new TuneFile(file, 3 + TuneBytes.HeaderLength, TuneBytes.LengthOf(tune, tune.Length)!.Value));
     }
 
     private static double Loudness(int samples)
@@ -84,14 +93,12 @@ public class SoundTests
     [Fact]
     public void A_tune_from_its_file_sounds_like_one_in_memory()
     {
-        byte[] bytes = Clip(2.1f, rate: 32000).ToBytes();
+        SoundClip clip = Clip(2.1f, rate: 32000);
         string file = Path.GetTempFileName();
-        File.WriteAllBytes(file, [1, 2, 3, .. bytes]);
-        int start = 3 + SoundClip.HeaderLength;
-        short[] fromMemory = Play(SoundClip.FromBytes("tune", bytes));
-        short[] fromFile = Play(SoundClip.OnTape("tune", bytes, new Tape(file, start, (bytes.Length - SoundClip.HeaderLength) / sizeof(short))));
+        short[] fromMemory = Play(clip);
+        short[] fromFile = Play(Tune(clip, file));
         File.Delete(file);
-        Assert.Equal(fromMemory, fromFile);
+        Assert.InRange(fromMemory.Zip(fromFile, static (a, b) => Math.Abs(a - b)).Max(), 1, fromMemory.Max() / 20);
 
         // To its end and on from its beginning, after a jump.
         static short[] Play(SoundClip clip)
@@ -106,6 +113,53 @@ public class SoundTests
             Mixer.Current.Read(heard.AsSpan(Mixer.Rate * 5));
             return heard;
         }
+    }
+
+    [Fact]
+    public void A_tune_whose_file_is_gone_plays_to_its_end_in_silence()
+    {
+        using HeadlessGame game = new();
+        string file = Path.GetTempFileName();
+        SoundClip tune = Tune(Clip(2.1f, rate: 32000), file);
+        File.Delete(file);
+        AudioSource first = Source(tune);
+        AudioSource second = Source(tune);
+        first.Play();
+        second.Play();
+        second.Stop();
+        Assert.Equal(0, Loudness(Mixer.Rate));
+        Assert.True(first.IsPlaying);
+        Assert.Equal(0, Loudness(Mixer.Rate * 3 / 2));
+        Assert.False(first.IsPlaying);
+    }
+
+    /// <summary>A slow disk, or a processor with much to do, may keep a tune for longer than a frame.</summary>
+    [Fact]
+    public async Task Nobody_who_plays_a_sound_waits_for_a_tune()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "only here a file can be made that keeps its reader waiting");
+        using HeadlessGame game = new();
+        string file = Path.GetTempFileName();
+        SoundClip tune = Tune(Clip(2.1f, rate: 32000), file);
+        File.Delete(file);
+        Process.Start("mkfifo", file).WaitForExit();
+        Source(tune).Play();
+        AudioSource chime = Source(Clip());
+        Mixer mixer = Mixer.Current;
+        Task device = Task.Run(() => mixer.Read(new short[2000]), TestContext.Current.CancellationToken);
+        await Task.WhenAny(device, Task.Delay(200, TestContext.Current.CancellationToken));
+        Assert.False(device.IsCompleted);
+
+        Task player = Task.Run(() => chime.Play(), TestContext.Current.CancellationToken);
+        await Task.WhenAny(player, Task.Delay(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
+        bool hasPlayed = player.IsCompletedSuccessfully;
+        // Whoever still reads finds the end.
+        while (!device.IsCompleted)
+        {
+            await File.WriteAllBytesAsync(file, [], TestContext.Current.CancellationToken);
+        }
+        File.Delete(file);
+        Assert.True(hasPlayed);
     }
 
     [Fact]

@@ -12,6 +12,8 @@ internal sealed record ShelfFile(SourceFile File, Shelf Shelf, FileKind Kind, XE
     /// <summary>Icon id, clip id, or names of the things in it.</summary>
     public IReadOnlyList<string> Names { get; init; } = [];
 
+    public bool IsTune => Root?.Name.LocalName == "music";
+
     public bool IsShared => Root?.Name.LocalName == "templates";
 
     public string Pack => Kind switch

@@ -61,7 +61,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         ShelfFile[] played = [.. files.Where(static file => file.Kind == FileKind.Sound)];
         foreach ((ShelfFile file, byte[] clip) in played.Zip(m_sounds.Get(played)))
         {
-            writer.AddSound(file.Names[0], clip);
+            writer.AddSound(file.Names[0], clip, file.IsTune);
         }
         ShelfFile[] drawn = [.. files.Where(static file => file.Kind == FileKind.Picture)];
         writer.AddPictures([.. m_pictures.Get([.. drawn.Select(static file => file.File)])

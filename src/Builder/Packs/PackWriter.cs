@@ -28,9 +28,9 @@ internal sealed class PackWriter(BuildCache cache)
     }
 
     /// <summary>Recorded sound doesn't get smaller by squeezing, only slower to read.</summary>
-    public void AddSound(string id, byte[] clip)
+    public void AddSound(string id, byte[] clip, bool isTune)
     {
-        m_entries.Add(($"sounds/{id}", clip, CompressionLevel.NoCompression));
+        m_entries.Add(($"{(isTune ? "tunes" : "sounds")}/{id}", clip, CompressionLevel.NoCompression));
         Index.Sounds.Add(id);
     }
 

@@ -32,6 +32,7 @@ internal sealed class SoundStore(BuildCache cache, BuildProgress progress, Actio
         try
         {
             byte[] clip = SoundRenderer.Render(XElement.Parse(file.File.Text), file.Names[0]).ToBytes();
+            clip = file.IsTune ? TuneBytes.Pack(clip) : clip;
             cache.Keep(key, clip);
             return clip;
         }

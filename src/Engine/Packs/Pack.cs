@@ -10,9 +10,6 @@ namespace TavinWendle.Engine;
 /// <summary>A file of content that is loaded as a whole: templates, scenes, pictures, sounds and texts by their names.</summary>
 public sealed class Pack : IContentSource
 {
-    /// <summary>Longer sounds are tunes, which play from their file.</summary>
-    private const int LongestInMemory = 1 << 20;
-
     // Sounds never change, so games that run side by side share them.
     private static readonly ConcurrentDictionary<(string Pack, string Id, uint Sum), WeakReference<SoundClip>> s_clips = new();
 
@@ -24,8 +21,8 @@ public sealed class Pack : IContentSource
     private readonly Dictionary<string, XElement> m_read = [];
     private readonly Dictionary<string, string> m_textSprites;
     private readonly HashSet<string> m_texts;
-    // With the sum of each.
-    private readonly Dictionary<string, uint> m_sounds;
+    // With the sum of each that is kept in memory, which tunes aren't.
+    private readonly Dictionary<string, uint?> m_sounds;
     private readonly SheetFile m_sheets;
     private readonly Page[] m_pages;
 
@@ -41,7 +38,7 @@ public sealed class Pack : IContentSource
         m_packed = index.Sprites.ToDictionary(static sprite => sprite.Id);
         m_textSprites = index.Sprites.Where(static sprite => sprite.TextName is not null).ToDictionary(static sprite => sprite.TextName!, static sprite => sprite.Id);
         m_texts = new HashSet<string>(index.Texts, StringComparer.OrdinalIgnoreCase);
-        m_sounds = index.Sounds.ToDictionary(static id => id, id => file.GetEntry(EntryOfSound(id))?.Crc32 ?? 0);
+        m_sounds = index.Sounds.ToDictionary(static id => id, id => file.GetEntry(EntryOfSound(id))?.Crc32);
     }
 
     public string Name { get; }
@@ -112,16 +109,19 @@ public sealed class Pack : IContentSource
     /// <summary>A sound, read from the pack when it is first asked for.</summary>
     public SoundClip? Sound(string id)
     {
-        if (m_clips.TryGetValue(id, out SoundClip? clip) || !m_sounds.TryGetValue(id, out uint sum))
+        if (m_clips.TryGetValue(id, out SoundClip? clip) || !m_sounds.TryGetValue(id, out uint? sum))
         {
             return clip;
         }
-        clip = FindTune(EntryOfSound(id), id);
-        if (clip is null && (!s_clips.TryGetValue((Path, id, sum), out WeakReference<SoundClip>? shared) || !shared.TryGetTarget(out clip))
+        if (sum is not { } known)
+        {
+            clip = Try(EntryOfTune(id), entry => FindTune(id, entry));
+        }
+        else if ((!s_clips.TryGetValue((Path, id, known), out WeakReference<SoundClip>? shared) || !shared.TryGetTarget(out clip))
             && TryRead(EntryOfSound(id)) is { } bytes)
         {
             clip = SoundClip.FromBytes(id, bytes);
-            s_clips[(Path, id, sum)] = new WeakReference<SoundClip>(clip);
+            s_clips[(Path, id, known)] = new WeakReference<SoundClip>(clip);
         }
         if (clip is not null)
         {
@@ -173,6 +173,8 @@ public sealed class Pack : IContentSource
 
     private static string EntryOfSound(string id) => $"sounds/{id}";
 
+    private static string EntryOfTune(string id) => $"tunes/{id}";
+
     private Sprite Make(PackedSprite packed)
     {
         Sprite sprite = new(packed.Id, packed.Size, packed.Pivot, packed.Borders, m_pages[packed.Page], packed.Source);
@@ -182,34 +184,26 @@ public sealed class Pack : IContentSource
         };
     }
 
-    /// <summary>Tunes are stored as they are, so that each can be played from where it lies.</summary>
-    private SoundClip? FindTune(string name, string id)
+    /// <summary>Each tune can be played from where it lies.</summary>
+    private SoundClip FindTune(string id, string name)
     {
-        try
-        {
-            if (m_file.GetEntry(name) is not { Length: > LongestInMemory } tune || tune.CompressedLength != tune.Length)
-            {
-                return null;
-            }
-            using FileStream file = File.OpenRead(Path);
-            using ZipArchive pack = new(file);
-            using Stream stream = pack.GetEntry(name)!.Open();
-            byte[] header = new byte[SoundClip.HeaderLength];
-            stream.ReadExactly(header);
-            return SoundClip.OnTape(id, header, new Tape(Path, file.Position, (tune.SafeLength() - header.Length) / sizeof(short)));
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
-        {
-            // Whoever reads all of it tells what is wrong.
-            return null;
-        }
+        using FileStream file = File.OpenRead(Path);
+        using ZipArchive pack = new(file);
+        ZipArchiveEntry entry = Find(pack, name);
+        using Stream stream = entry.Open();
+        byte[] header = new byte[TuneBytes.HeaderLength];
+        stream.ReadExactly(header);
+        int length = TuneBytes.LengthOf(header, entry.Length) ?? throw entry.Damaged();
+        return SoundClip.FromFile(id, header, new TuneFile(Path, file.Position, length));
     }
 
-    private byte[]? TryRead(string entry)
+    private byte[]? TryRead(string entry) => Try(entry, name => Read(m_file, name));
+
+    private T? Try<T>(string entry, Func<string, T> read) where T : class
     {
         try
         {
-            return Read(m_file, entry);
+            return read(entry);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
@@ -224,10 +218,13 @@ public sealed class Pack : IContentSource
 
     private static byte[] Read(ZipArchive file, string name)
     {
-        ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
+        ZipArchiveEntry entry = Find(file, name);
         byte[] bytes = new byte[entry.SafeLength()];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
         return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw entry.Damaged();
     }
+
+    private static ZipArchiveEntry Find(ZipArchive file, string name) =>
+        file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
 }

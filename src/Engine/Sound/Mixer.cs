@@ -46,34 +46,21 @@ public sealed class Mixer
     /// <summary>The next samples, left and right in turn. Silent while the game is paused.</summary>
     public void Read(Span<short> stereo)
     {
-        lock (m_lock)
+        while (stereo.Length > 0)
         {
-            while (stereo.Length > 0)
+            Span<short> block = stereo[..Math.Min(stereo.Length, BlockLength * 2)];
+            Lazy<short[]>? missing;
+            lock (m_lock)
             {
-                Span<short> block = stereo[..Math.Min(stereo.Length, BlockLength * 2)];
-                Span<float> sum = m_sum.AsSpan(0, block.Length / 2);
-                sum.Clear();
-                stereo = stereo[block.Length..];
-                // The last block before a pause sinks to silence, and the first one after it rises.
-                bool isHeard = !m_game.IsPaused;
-                if (!isHeard && !m_wasHeard)
+                missing = FindMissing(block.Length / 2);
+                if (missing is null)
                 {
-                    block.Clear();
-                    continue;
-                }
-                foreach (Voice voice in m_voices)
-                {
-                    voice.Share = 1 / MathF.Sqrt(CopiesOf(voice.Clip));
-                    voice.Mix(sum);
-                }
-                FinishStep(sum.Length);
-                Write(sum, block);
-                if (isHeard != m_wasHeard)
-                {
-                    Fade(block, isRising: isHeard);
-                    m_wasHeard = isHeard;
+                    Mix(block);
+                    stereo = stereo[block.Length..];
                 }
             }
+            // Whoever starts or changes a sound meanwhile doesn't wait for a tune.
+            _ = missing?.Value;
         }
     }
 
@@ -116,6 +103,43 @@ public sealed class Mixer
         double now = Clock.RealTime;
         Output.Frame(this, now - m_lastRealTime);
         m_lastRealTime = now;
+    }
+
+    private void Mix(Span<short> block)
+    {
+        // The last block before a pause sinks to silence, and the first one after it rises.
+        bool isHeard = !m_game.IsPaused;
+        if (!isHeard && !m_wasHeard)
+        {
+            block.Clear();
+            return;
+        }
+        Span<float> sum = m_sum.AsSpan(0, block.Length / 2);
+        sum.Clear();
+        foreach (Voice voice in m_voices)
+        {
+            voice.Share = 1 / MathF.Sqrt(CopiesOf(voice.Clip));
+            voice.Mix(sum);
+        }
+        FinishStep(sum.Length);
+        Write(sum, block);
+        if (isHeard != m_wasHeard)
+        {
+            Fade(block, isRising: isHeard);
+            m_wasHeard = isHeard;
+        }
+    }
+
+    private Lazy<short[]>? FindMissing(int samples)
+    {
+        foreach (Voice voice in m_voices)
+        {
+            if (voice.FindMissing(samples) is { } piece)
+            {
+                return piece;
+            }
+        }
+        return null;
     }
 
     private void FinishStep(double samples)

@@ -13,7 +13,10 @@ public sealed class SoundClip(string name, int rate, short[] samples)
     /// <summary>Samples a second.</summary>
     public int Rate { get; } = rate;
 
-    internal int SampleCount => Tape?.Length ?? samples.Length;
+    /// <summary>Where the samples stay if it is a tune.</summary>
+    internal TuneFile? Tune { get; private init; }
+
+    internal int SampleCount => Tune?.Length ?? samples.Length;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)SampleCount / Rate;
@@ -42,24 +45,21 @@ public sealed class SoundClip(string name, int rate, short[] samples)
     public static SoundClip FromBytes(string name, ReadOnlySpan<byte> bytes) =>
         FromHeader(name, bytes, MemoryMarshal.Cast<byte, short>(bytes[HeaderLength..]).ToArray(), null);
 
-    /// <summary>A tune whose samples stay in their file. Each game has its own.</summary>
-    internal static SoundClip OnTape(string name, ReadOnlySpan<byte> header, Tape tape) => FromHeader(name, header, [], tape);
+    /// <summary>A tune, which is read while it plays.</summary>
+    internal static SoundClip FromFile(string name, ReadOnlySpan<byte> header, TuneFile tune) => FromHeader(name, header, [], tune);
 
     /// <summary>The clip of this id in the loaded content.</summary>
     public static SoundClip Parse(string id) =>
         Library.Current.Sound(id) ?? throw new FormatException($"there is no sound \"{id}\"");
 
-    /// <summary>Only the mixer asks, one voice after the other.</summary>
-    internal short SampleAt(int place) => Tape is null ? samples[place] : Tape[place];
+    internal short SampleAt(int place) => samples[place];
 
     public override string ToString() => Name;
 
-    private Tape? Tape { get; init; }
-
-    private static SoundClip FromHeader(string name, ReadOnlySpan<byte> header, short[] samples, Tape? tape) =>
+    private static SoundClip FromHeader(string name, ReadOnlySpan<byte> header, short[] samples, TuneFile? tune) =>
         new(name, BinaryPrimitives.ReadInt32LittleEndian(header), samples)
         {
-            Tape = tape,
+            Tune = tune,
             Variation = BinaryPrimitives.ReadSingleLittleEndian(header[4..]),
             ClimbWithin = BinaryPrimitives.ReadSingleLittleEndian(header[8..]),
             ClimbSteps = BinaryPrimitives.ReadInt32LittleEndian(header[12..]),

@@ -1,72 +1,81 @@
-using System.Runtime.InteropServices;
+using Concentus;
 using Microsoft.Win32.SafeHandles;
 
 namespace TavinWendle.Engine;
 
-/// <summary>
-/// The samples of a tune, which would take megabytes. They stay in their file and come in pieces while it plays, always one
-/// ahead. Whoever reads goes forward, and seldom jumps.
-/// </summary>
-internal sealed class Tape(string file, long start, int length)
+/// <summary>Where the samples of a tune lie, which would take megabytes.</summary>
+internal sealed record TuneFile(string Path, long Start, int Length);
+
+/// <summary>A tune on its way from its file to one voice. It comes in pieces while it plays, always one ahead. The voice goes forward, and seldom jumps.</summary>
+internal sealed class Tape(TuneFile tune)
 {
-    /// <summary>About a second.</summary>
-    private const int PieceLength = 1 << 15;
+    /// <summary>About half a second.</summary>
+    private const int PieceLength = 64 * TuneBytes.Frame;
 
-    private Piece m_near = new();
-    private Piece m_last = new();
-    private Piece m_ahead = new();
-    private Task m_coming = Task.CompletedTask;
+    /// <summary>Those before and behind a seam, and the next one.</summary>
+    private const int MostPieces = 3;
 
-    private sealed class Piece
-    {
-        public int Number { get; set; } = -1;
-        public short[] Samples { get; } = new short[PieceLength];
-    }
-
-    public int Length => length;
+    private readonly Lazy<short[]>?[] m_pieces = new Lazy<short[]>?[(tune.Length + PieceLength - 1) / PieceLength];
+    private readonly Queue<int> m_kept = new();
+    private int m_number = -1;
+    private short[] m_samples = [];
 
     public short this[int at]
     {
         get
         {
             int number = at / PieceLength;
-            // A sample is mixed with its neighbour, which may lie on the next piece.
-            Piece piece = m_near.Number == number ? m_near : m_last.Number == number ? m_last : Turn(number);
-            return piece.Samples[at % PieceLength];
+            if (number != m_number)
+            {
+                (m_number, m_samples) = (number, Piece(number).Value);
+            }
+            return m_samples[at % PieceLength];
         }
     }
 
-    private Piece Turn(int number)
+    /// <summary>The piece without which so many samples from here on can't be played yet, if there is one. Other threads unpack it, and the next one.</summary>
+    public Lazy<short[]>? FindMissing(int at, int samples)
     {
-        m_coming.Wait();
-        if (m_ahead.Number != number)
-        {
-            Fill(m_ahead, number);
-        }
-        (m_last, m_near, m_ahead) = (m_near, m_ahead, m_last);
-        Piece next = m_ahead;
-        int following = (number + 1) * PieceLength < length ? number + 1 : 0;
-        m_coming = Task.Run(() => Fill(next, following));
-        return m_near;
+        at %= tune.Length;
+        int number = at / PieceLength;
+        int end = Math.Min((number + 1) * PieceLength, tune.Length);
+        Lazy<short[]> here = Piece(number);
+        Lazy<short[]> next = Piece(end < tune.Length ? number + 1 : 0);
+        return !here.IsValueCreated ? here : at + samples > end && !next.IsValueCreated ? next : null;
     }
 
-    private void Fill(Piece piece, int number)
+    private Lazy<short[]> Piece(int number) => m_pieces[number] ?? Fetch(number);
+
+    private Lazy<short[]> Fetch(int number)
+    {
+        Lazy<short[]> piece = new(() => Read(number));
+        m_pieces[number] = piece;
+        m_kept.Enqueue(number);
+        if (m_kept.Count > MostPieces)
+        {
+            m_pieces[m_kept.Dequeue()] = null;
+        }
+        // Whoever needs it before a thread is free unpacks it himself.
+        _ = Task.Run(() => piece.Value);
+        return piece;
+    }
+
+    private short[] Read(int number)
     {
         int first = number * PieceLength;
-        Span<byte> bytes = MemoryMarshal.AsBytes(piece.Samples.AsSpan(0, Math.Min(PieceLength, length - first)));
+        short[] samples = new short[PieceLength];
+        byte[] packets = new byte[TuneBytes.PacketsOf(Math.Min(PieceLength, tune.Length - first)) * TuneBytes.PacketLength];
         try
         {
-            using SafeFileHandle handle = File.OpenHandle(file);
-            if (RandomAccess.Read(handle, bytes, start + (long)first * sizeof(short)) < bytes.Length)
-            {
-                bytes.Clear();
-            }
+            using SafeFileHandle handle = File.OpenHandle(tune.Path);
+            RandomAccess.Read(handle, packets, tune.Start + (long)first / TuneBytes.Frame * TuneBytes.PacketLength);
+            TuneBytes.Unpack(packets, samples);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or OpusException)
         {
             // Without its file a tune is silent.
-            bytes.Clear();
+            Array.Clear(samples);
         }
-        piece.Number = number;
+        return samples;
     }
 }

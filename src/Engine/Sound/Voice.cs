@@ -6,6 +6,7 @@ internal sealed class Voice
     /// <summary>Silence to full takes at least this long, so that nothing clicks.</summary>
     private const float ShortestFade = 0.005f;
 
+    private Tape? m_tape;
     private double m_place;
     private double m_wait;
     private float m_gain;
@@ -42,6 +43,9 @@ internal sealed class Voice
             m_gain = 0;
             m_place = 0;
             Clip = clip;
+            m_tape = clip?.Tune is { } tune ? new Tape(tune) : null;
+            // The beginning is unpacked until it starts.
+            FindMissing(0);
         }
     }
 
@@ -67,13 +71,15 @@ internal sealed class Voice
         }
     }
 
+    /// <summary>The piece of a tune without which so many samples can't be mixed yet, if there is one. It is on its way.</summary>
+    public Lazy<short[]>? FindMissing(int samples) => m_tape?.FindMissing((int)m_place, (int)(samples * Step) + 2);
+
     /// <summary>Adds the next samples to what is there.</summary>
     public void Mix(Span<float> sum)
     {
         int first = Wait(sum.Length);
         float smoothing = 1 / (FadeSeconds * Mixer.Rate);
-        SoundClip clip = Clip!;
-        int length = clip.SampleCount;
+        int length = Clip!.SampleCount;
         for (int i = first; i < sum.Length; i++)
         {
             if (m_place >= length && !Wrap(length))
@@ -88,8 +94,8 @@ internal sealed class Voice
                 return;
             }
             int at = (int)m_place;
-            float sample = clip.SampleAt(at);
-            float next = at + 1 < length ? clip.SampleAt(at + 1) : Loops ? clip.SampleAt(0) : 0;
+            float sample = SampleAt(at);
+            float next = at + 1 < length ? SampleAt(at + 1) : Loops ? SampleAt(0) : 0;
             float share = (float)(m_place - at);
             sum[i] += (sample + (next - sample) * share) * m_gain;
             m_place += Step;
@@ -115,6 +121,8 @@ internal sealed class Voice
     }
 
     private float Target => IsMuted ? 0 : Volume * Share;
+
+    private short SampleAt(int place) => m_tape is null ? Clip!.SampleAt(place) : m_tape[place];
 
     private int Wait(int samples)
     {
