@@ -190,14 +190,18 @@ public class LessonTests
     public void The_first_troll_is_shut_in_with_one_move()
     {
         using Pupil pupil = new("15");
-        PlayedLevel.Drop(PieceType.A1, 0, 2);
-        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed }, atMost: 10);
-        pupil.Game.Seconds(0.2);
-        Assert.Single(OpenCells);
-        pupil.Act();
-        pupil.Game.Seconds(3);
-        Assert.Equal((2, false), (GameManager.Instance.Moves, LessonByMouse.Lesson!.IsWorks));
-        Assert.Single(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.B2));
+        foreach (CellPoint cell in OpenCells.FindAll(static cell => PlayedLevel.Board.Fits(PlayedLevel.Board.Respawn!.GetContainedPiece()!, cell)))
+        {
+            pupil.OpenAgain();
+            PlayedLevel.Drop(PieceType.A1, cell.x, cell.y);
+            pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+            pupil.Game.Seconds(0.2);
+            Assert.Single(OpenCells);
+            pupil.Act();
+            pupil.Game.Seconds(3);
+            Assert.Equal((2, false), (GameManager.Instance.Moves, LessonByMouse.Lesson!.IsWorks));
+            Assert.Single(GameManager.Instance.GameBoard.LogicProcessor.FindAllCellWithObjectOfType(PieceType.B2));
+        }
     }
 
     [Fact]

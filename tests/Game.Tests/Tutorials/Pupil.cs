@@ -37,14 +37,25 @@ internal sealed class Pupil : IDisposable
 
     public HeadlessGame Game => m_level.Game;
 
+    /// <summary>All that somebody has said since the level was opened.</summary>
+    public HashSet<string> Heard { get; } = [];
+
     /// <summary>Follows the lesson, and plays by himself where nobody tells him what to do.</summary>
     public void Act()
     {
-        Game.Seconds(1.5);
-        Game.Until(static () => InputController.Instance.InputEnabled);
-        Picture();
+        Listen();
         m_lesson.Act();
         Game.Seconds(0.2);
+    }
+
+    /// <summary>Lets everybody speak who wants to.</summary>
+    public void Listen()
+    {
+        Game.Seconds(1.5);
+        Game.Until(static () => InputController.Instance.InputEnabled);
+        Heard.UnionWith(DialogsController.Instance.GetDialogs<TutorialMessage>().Select(static speech => speech.Message.Value));
+        Heard.UnionWith(DialogsController.Instance.GetDialogs<TextBober>().Select(static speech => speech.TextBubble.Value));
+        Picture();
     }
 
     /// <summary>Drags any piece anywhere, or taps anything on and below the board.</summary>
@@ -70,7 +81,11 @@ internal sealed class Pupil : IDisposable
 
     public void Tap(RegionForPiece source) => m_mouse.Click(source.Host.Position, source.Host.Name);
 
-    public void OpenAgain() => m_level.Open(m_name, 1);
+    public void OpenAgain()
+    {
+        Heard.Clear();
+        m_level.Open(m_name, 1);
+    }
 
     /// <summary>What he sees, if anything is drawn for him.</summary>
     public byte[] Look() => m_level.Look();

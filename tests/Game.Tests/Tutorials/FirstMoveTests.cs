@@ -1,0 +1,73 @@
+using TavinWendle.Tests.GameplayUi;
+
+namespace TavinWendle.Tests.Tutorials;
+
+public class FirstMoveTests
+{
+    /// <summary>No lesson falls silent because somebody has begun in his own way.</summary>
+    /// <param name="speeches">
+    /// What it says to everybody. Level 3 speaks when the first tent stands, the knight only of matches that are left, and whoever has won
+    /// by the time the lightning comes hears nothing of it.
+    /// </param>
+    [Theory]
+    [InlineData("1", 1)]
+    [InlineData("2", 2)]
+    [InlineData("3", 1)]
+    [InlineData("5", 2)]
+    [InlineData("6", 1)]
+    [InlineData("7", 2)]
+    [InlineData("9", 2)]
+    [InlineData("12", 2)]
+    [InlineData("13", 2)]
+    [InlineData("14", 1)]
+    [InlineData("15", 1)]
+    [InlineData("17", 2)]
+    [InlineData("21", 2)]
+    [InlineData("23", 1)]
+    [InlineData("27", 3)]
+    [InlineData("34", 1)]
+    [InlineData("w2-7", 1)]
+    [InlineData("w2-15", 2)]
+    [InlineData("w3-14", 2)]
+    [InlineData("w4-12", 2)]
+    [InlineData("w5-2", 1)]
+    [InlineData("w5-10", 1)]
+    [InlineData("w7-4", 2)]
+    public void A_lesson_says_everything_wherever_the_first_piece_goes(string level, int speeches)
+    {
+        using Pupil pupil = new(level);
+        foreach (CellPoint cell in WaitForFirstMove(pupil))
+        {
+            pupil.OpenAgain();
+            WaitForFirstMove(pupil);
+            pupil.Tap(cell);
+            while (pupil.Heard.Count < speeches)
+            {
+                Assert.True(Pupil.IsLevelOn, $"after a first move to {cell} only this was said: {string.Join(" / ", pupil.Heard)}");
+                pupil.Act();
+            }
+        }
+    }
+
+    /// <summary>Whoever greets him goes first. Answers the cells that take his piece.</summary>
+    private static List<CellPoint> WaitForFirstMove(Pupil pupil)
+    {
+        List<CellPoint> open;
+        do
+        {
+            pupil.Listen();
+            if (DialogsController.Instance.GetLastDialog() is TextBober or TutorialBober)
+            {
+                pupil.Act();
+            }
+            open = FindOpenCells(PlayedLevel.Board);
+        }
+        while (open.Count == 0);
+        return open;
+    }
+
+    private static List<CellPoint> FindOpenCells(GameBoard board) =>
+        board.Respawn is { IsTouchEnabled: true } next && next.GetContainedPiece() is { } piece && DialogsController.Instance.GetLastDialog() is null or TutorialMessage
+            ? board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).FindAll(cell => !board.IsCellLocked(cell) && board.Fits(piece, cell))
+            : [];
+}
