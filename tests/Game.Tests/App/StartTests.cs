@@ -191,6 +191,34 @@ public sealed class StartTests : IDisposable
         Assert.Empty(queue.Blockers);
     }
 
+    /// <summary>Who taps as soon as the words appear has meant what lay there until then, perhaps the way to a level.</summary>
+    [Theory]
+    [InlineData(0.2, false, true)]
+    [InlineData(0.2, true, true)]
+    [InlineData(3, false, false)]
+    [InlineData(3, true, false)]
+    public void What_a_stone_on_a_pin_means_is_told_again_if_nobody_could_read_it(double seconds, bool isMapLeft, bool isToldAgain)
+    {
+        LevelShortcut.OpenMapAfterStart("w5-12");
+        Start();
+        m_game.Until(static () => MapController.Instance.Exists());
+        WaitForScene();
+        CurrencyHelper.SubstractResource(CurrencyType.SpecialStone, CurrencyHelper.GetResourceAmount(CurrencyType.SpecialStone), null);
+        m_game.Until(IsTold);
+        m_game.Seconds(seconds);
+        if (!isMapLeft)
+        {
+            DialogRebuild.Open!.PressBeside();
+            m_game.Seconds(1);
+        }
+        ScenesManager.Instance.LoadScene(Scenes.MapWorld5);
+        WaitForScene();
+        m_game.Seconds(10);
+        Assert.Equal(isToldAgain, IsTold());
+
+        static bool IsTold() => DialogRebuild.Open?.Title.Value.StartsWith("See that stone", StringComparison.Ordinal) == true;
+    }
+
     /// <summary>A level without a file, and a land whose pack is not there.</summary>
     [Theory]
     [InlineData(Scenes.Game, Scenes.MapEngland)]

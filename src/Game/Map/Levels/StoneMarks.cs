@@ -71,9 +71,8 @@ public sealed class StoneMarks : Component
 
     private void Explain()
     {
-        if (this.Exists() && FindPayingAgain() is { } pin)
+        if (this.Exists() && !UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is { } pin)
         {
-            UserManager.Instance.SetValue(UMFields.MAP_ARE_STONES_EXPLAINED, true);
             Perform(PointAt(pin));
         }
     }
@@ -98,6 +97,14 @@ public sealed class StoneMarks : Component
         }
         // Over the stone hangs what else the level gives, and the level before lies beside it.
         TutorialArrow arrow = TutorialArrow.ShowBeside(pin.Stone, new Vector2(MathF.CopySign(FromStone, pin.Stone.LocalPosition.X), -FromStone), pin.Host);
+        // Whoever closes them at once meant something else, and hears them another time.
+        Sight view = new();
+        view.Begin();
+        yield return Wait.Until(() => !m_words.IsOpen || view.Lasts(Sight.OfSentence));
+        if (m_words.IsOpen)
+        {
+            UserManager.Instance.SetValue(UMFields.MAP_ARE_STONES_EXPLAINED, true);
+        }
         yield return Wait.Until(() => !m_words.IsOpen);
         arrow.Hide(SecondsToHide, 0);
     }
