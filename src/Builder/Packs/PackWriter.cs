@@ -7,6 +7,7 @@ namespace TavinWendle.Builder;
 /// <summary>Gathers what goes into one pack, and writes it. Equal content gives equal files.</summary>
 internal sealed class PackWriter(BuildCache cache)
 {
+    private static readonly string s_squeezer = OwnSource.HashOf("Packs/Sheets/");
     private static readonly DateTimeOffset s_noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly List<(string Name, byte[] Bytes, CompressionLevel Level)> m_entries = [];
@@ -144,7 +145,7 @@ internal sealed class PackWriter(BuildCache cache)
     /// <summary>Most sheets of a changed pack are as they were.</summary>
     private byte[] Squeeze(byte[] levels)
     {
-        string key = BuildCache.Hash("squeezed sheet", BuildCache.Hash(levels));
+        string key = BuildCache.Hash(s_squeezer, BuildCache.Hash(levels));
         if (cache.Find(key) is { } known)
         {
             return known;

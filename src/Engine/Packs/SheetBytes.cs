@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 
 namespace TavinWendle.Engine;
 
@@ -13,24 +11,19 @@ public static class SheetBytes
     /// <summary>The first of the levels that lie together.</summary>
     internal const int SmallLevel = 3;
 
-    private const int PixelLength = 4;
+    /// <summary>A harder squeeze would take several times as long, for little.</summary>
+    private static readonly ZLibCompressionOptions s_squeezing = new() { CompressionLevel = 7, CompressionStrategy = ZLibCompressionStrategy.Filtered };
 
     /// <summary>Each part has its entry.</summary>
     public static IEnumerable<(string Entry, byte[] Levels)> Split(string entry, int width, int height, byte[] levels) =>
         PartsOf(LevelsOf(width, height)).Select((part, i) => (NameOf(entry, i), levels[part.Start..(part.Start + part.Length)]));
 
-    /// <summary>Most pixels hardly differ from the one before, and these differences squeeze better than the colours do.</summary>
     public static byte[] Pack(byte[] levels)
     {
-        byte[] steps = [.. levels];
-        for (int i = PixelLength; i < levels.Length; i++)
-        {
-            steps[i] -= levels[i - PixelLength];
-        }
         using MemoryStream packed = new();
-        using (ZLibStream squeezed = new(packed, CompressionLevel.Optimal))
+        using (ZLibStream squeezed = new(packed, s_squeezing))
         {
-            squeezed.Write(steps);
+            squeezed.Write(PixelSteps.From(levels));
         }
         return packed.ToArray();
     }
@@ -96,17 +89,11 @@ public static class SheetBytes
     internal static void Unpack(Stream packed, Span<byte> pixels)
     {
         using ZLibStream steps = new(packed, CompressionMode.Decompress);
-        steps.ReadExactly(pixels);
+        PixelSteps.Read(steps, pixels);
         // The sum of all bytes is looked at behind the last one.
         if (steps.ReadByte() >= 0)
         {
             throw new InvalidDataException("a sheet is damaged");
-        }
-        Vector128<byte> colour = default;
-        foreach (ref uint pixel in MemoryMarshal.Cast<byte, uint>(pixels))
-        {
-            colour += Vector128.CreateScalar(pixel).AsByte();
-            pixel = colour.AsUInt32().ToScalar();
         }
     }
 }

@@ -76,6 +76,19 @@ public sealed class SheetTests : IDisposable
         load.Pack.Unload();
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(21)]
+    [InlineData(70_003)]
+    public void A_sheet_comes_out_as_it_was_packed(int count)
+    {
+        byte[] pixels = new byte[count * 4];
+        new Random(count).NextBytes(pixels);
+        byte[] read = new byte[pixels.Length];
+        SheetBytes.Unpack(new MemoryStream(SheetBytes.Pack(pixels)), read);
+        Assert.Equal(pixels, read);
+    }
+
     [Fact]
     public void One_wrong_bit_in_a_sheet_is_harmless_or_told()
     {
