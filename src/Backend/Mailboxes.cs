@@ -14,8 +14,9 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
     private static readonly TimeSpan s_cooldown = TimeSpan.FromHours(24);
     private static readonly JsonSerializerOptions s_asGamesWrite = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
-    /// <summary>Since when he has neighbours.</summary>
-    public DateTimeOffset JoinedAt(string userId) => Open(userId).Joined;
+    /// <summary>Since when he has neighbours. If the clock was far ahead then, they begin when that was found out.</summary>
+    public DateTimeOffset JoinedAt(string userId) =>
+        Open(userId) is var mailbox && mailbox.Joined > time.GetUtcNow() && mailbox.WasSetRight > default(DateTimeOffset) ? mailbox.WasSetRight : mailbox.Joined;
 
     /// <param name="room">The neighbours keep their other hearts until he has lost one.</param>
     public BackendAnswer Get(BackendCall call, int room)
@@ -143,18 +144,15 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
     private static Mailbox SetRight(Mailbox mailbox, DateTimeOffset now)
     {
         bool wasAhead = mailbox.Sent.Values.Append(mailbox.Seen).Any(IsFar);
-        return !wasAhead || now - mailbox.WasSetRight < s_cooldown ? mailbox : mailbox with
+        return !wasAhead || (now - mailbox.WasSetRight).Duration() < s_cooldown ? mailbox : mailbox with
         {
-            Joined = Past(mailbox.Joined),
-            Seen = Past(mailbox.Seen),
+            Seen = mailbox.Seen < now ? mailbox.Seen : now,
             Gifts = [.. mailbox.Gifts.Select(gift => IsFar(gift.Arrives) ? gift with { Arrives = now } : gift)],
             Sent = mailbox.Sent.Where(pair => pair.Value <= now).ToDictionary(),
             WasSetRight = now,
         };
 
         bool IsFar(DateTimeOffset date) => date - now > s_cooldown;
-
-        DateTimeOffset Past(DateTimeOffset date) => date < now ? date : now;
     }
 
     private void Keep(string userId, Mailbox mailbox) => store.Keep(Kind, userId, mailbox with { Gifts = [.. mailbox.Gifts.TakeLast(MostGifts)] });

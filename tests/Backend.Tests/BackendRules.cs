@@ -264,6 +264,28 @@ public abstract class BackendRules
         string[] Letters() => [.. Message(anna, "gift/get").AsArray().Select(static gift => $"{gift!["id"]}")];
     }
 
+    /// <summary>A battery was empty, or somebody has set the clock on twice, each time less far.</summary>
+    [Theory]
+    [InlineData(-4000, 4000)]
+    [InlineData(730, -365, -365)]
+    public void A_visit_with_a_wrong_clock_takes_friends_nowhere(params int[] days)
+    {
+        (string, string) anna = LogIn(Anna);
+        string before = Friends();
+        foreach (int turn in days)
+        {
+            Time.Pass(TimeSpan.FromDays(turn));
+            Consume(anna, Letters());
+        }
+        Assert.Equal(before, Friends());
+        Time.Pass(TimeSpan.FromDays(1));
+        Assert.NotEmpty(Letters());
+
+        string Friends() => Message(anna, "user-position/get", ("friends_ids", string.Join(',', Neighbours.All.Select(static one => one.Id)))).ToJsonString();
+
+        string[] Letters() => [.. Message(anna, "gift/get").AsArray().Select(static gift => $"{gift!["id"]}")];
+    }
+
     private static int Fault(JsonNode answer) => answer["error"]!["code"]!.GetValue<int>();
 
     private static string KeyOf(string id) => id.PadRight(32, '0');

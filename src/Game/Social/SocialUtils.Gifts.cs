@@ -44,7 +44,7 @@ public static partial class SocialUtils
     {
         DateTime now = Clock.UtcNow;
         List<string> ahead = ids.FindAll(id => SocialService.Current!.ProfileCache.GetCacheLifetime(UMFields.SOCIAL_CACHE_GIFTS_SENT(id, item)) - now > s_giftPause * 2);
-        if (ahead.Count > 0 && now - UserManager.Instance.GetValue(UMFields.SOCIAL_GIFTS_WERE_SET_RIGHT(item), DateTime.MinValue) >= s_giftPause)
+        if (ahead.Count > 0 && (now - UserManager.Instance.GetValue(UMFields.SOCIAL_GIFTS_WERE_SET_RIGHT(item), DateTime.MinValue)).Duration() >= s_giftPause)
         {
             ahead.ForEach(id => ClearFromCacheSentGifts(id, item));
             UserManager.Instance.SetValue(UMFields.SOCIAL_GIFTS_WERE_SET_RIGHT(item), now);

@@ -113,6 +113,14 @@ public sealed class FriendsTests : IDisposable
         Clock.Set(now.AddDays(2));
         Assert.False(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno));
 
+        // Set on twice, each time less far.
+        foreach (DateTime date in new[] { now.AddYears(2), now.AddYears(1), now.AddDays(4) })
+        {
+            Clock.Set(date);
+            Assert.False(SocialUtils.IsSocialIdBlockedForSend(CurrencyType.Life, Bruno));
+            SocialUtils.AddToCacheSentGifts(Bruno, nameof(CurrencyType.Life));
+        }
+
         string Places()
         {
             string places = "";
