@@ -159,6 +159,30 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((null, SyncStatus.NoData, Coins), (Scene.Find<DialogSync>(), SyncController.Instance.GetSyncStatus(), CoinsInAccount));
     }
 
+    /// <summary>One copy has arrived, and the backend was away for the next one.</summary>
+    [Fact]
+    public void What_is_won_after_a_moment_without_the_backend_comes_into_the_account()
+    {
+        LogIn();
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        SocialUtils.LogOut(manual: true, LoginChanel.Qvn, null);
+        PutBackendFarAway();
+        LogIn();
+        m_game.Until(static () => SyncController.Instance.GetSyncStatus() == SyncStatus.Loading, 5);
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        BackendSettings home = NetworkUtils.Instance.Settings;
+        NetworkUtils.Instance.Init(new BackendSettings { Host = "test://away", Protocol = home.Protocol });
+        m_game.Until(static () => SyncController.Instance.GetSyncStatus() == SyncStatus.Error, 60);
+        NetworkUtils.Instance.Init(home);
+
+        SetCoins(Mine);
+        m_game.Seconds(120);
+        SyncController.Instance.OnImportantEvent();
+        m_game.Seconds(2);
+        Assert.Equal(Mine, CoinsInAccount);
+    }
+
     /// <summary>Another computer has sent the game that he was shown once more, and nothing new with it.</summary>
     [Fact]
     public void Who_has_chosen_is_not_asked_about_the_same_game_again()

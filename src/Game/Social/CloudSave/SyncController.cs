@@ -228,7 +228,7 @@ public sealed partial class SyncController
         {
             // What is sent next goes on from this copy.
             m_session++;
-            m_flagRequestCompleted = true;
+            m_flagRequestCompleted = m_flagLocalValid = true;
             m_declinedCopy = null;
             KnownCopy.OnArrived(progress.Mark);
         }
