@@ -160,14 +160,10 @@ public sealed class DailyBonusController : Component
         if (!IsSound() || IsRowOver())
         {
             ResetSequenceToStart();
-            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE_START_TIME, start);
-            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE, row);
         }
-        else
-        {
-            Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE, m_sequence);
-            ForgetRowBefore();
-        }
+        Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE, m_sequence);
+        Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE_START_TIME, start);
+        Progress.SetValue(UMFields.DAILY_BONUS_SEQUENCE_BEFORE, row);
     }
 
     private bool IsSound()

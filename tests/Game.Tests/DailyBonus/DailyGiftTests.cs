@@ -165,6 +165,30 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(2, Dialog?.CurrentDay);
     }
 
+    /// <summary>The wrong date lies in the row that a missed day has ended.</summary>
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(-3)]
+    [InlineData(-5)]
+    public void A_visit_with_a_clock_some_days_behind_costs_no_gift(int days)
+    {
+        ComeBackAfter(days: 1);
+        Take();
+        ComeBackAfter(days: 2);
+        ComeBackAfter(days: 1);
+        Take();
+        Assert.Equal("33000000", Row);
+
+        ComeBackAfter(days);
+        m_map.Game.Seconds(10);
+        Dialog?.GetCloseButton()!.Press();
+        m_map.Game.Seconds(1);
+        ComeBackAfter(-days);
+        Assert.Equal((null, "33000000"), (Dialog, Row));
+        ComeBackAfter(days: 1);
+        Assert.Equal(2, Dialog?.CurrentDay);
+    }
+
     [Theory]
     [InlineData(-1)]
     [InlineData(7)]
