@@ -153,12 +153,12 @@ public class SoundTests
         Task player = Task.Run(() => chime.Play(), TestContext.Current.CancellationToken);
         await Task.WhenAny(player, Task.Delay(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken));
         bool hasPlayed = player.IsCompletedSuccessfully;
-        // Whoever still reads finds the end.
-        while (!device.IsCompleted)
+        // Whoever still waits for the file learns that it is none, and whoever comes now finds nothing.
+        using (File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
         {
-            await File.WriteAllBytesAsync(file, [], TestContext.Current.CancellationToken);
+            File.Delete(file);
         }
-        File.Delete(file);
+        await Task.WhenAny(device);
         Assert.True(hasPlayed);
     }
 
