@@ -29,7 +29,7 @@ public static partial class SpecialEventsUtils
                 {
                     if (isStarted && IsSpecialEventFinished(data))
                     {
-                        TakeUpAgain(data.Uid);
+                        TakeUpAgain(data);
                     }
                     continue;
                 }
@@ -98,10 +98,17 @@ public static partial class SpecialEventsUtils
     }
 
     /// <summary>The clock was wrong when the event ended. Nothing was paid for that: whoever has met all goals is never here.</summary>
-    private static void TakeUpAgain(string eventUid)
+    private static void TakeUpAgain(SpecialEventData specialEvent)
     {
-        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(eventUid));
-        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_RESULT_REWARD_STATE(eventUid));
+        string uid = specialEvent.Uid;
+        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_FINISH_STATE(uid));
+        Progress.Remove(UMFields.CURRENT_SPECIAL_EVENT_RESULT_REWARD_STATE(uid));
+        if (!IsSpecialEventSecondRun(specialEvent) && !Progress.GetValue(UMFields.CURRENT_SPECIAL_EVENT_REFILLED(uid)))
+        {
+            // It began too early, and the soup of that day may be eaten. Levels pay more only to those who have played, so the bowl is filled once more.
+            Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_REFILLED(uid), true);
+            RefillInfiniteGameEnergy();
+        }
     }
 
     /// <summary>What keeps the boards of an event from being played; nothing if they can be. They are read one by one, so it is asked only when it is about to begin.</summary>

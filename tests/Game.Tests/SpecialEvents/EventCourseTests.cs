@@ -179,6 +179,22 @@ public sealed class EventCourseTests : IDisposable
         }
     }
 
+    /// <summary>Without soup nobody can play, and levels pay it only to those who have played.</summary>
+    [Fact]
+    public void An_event_begins_with_a_full_bowl_also_after_a_visit_with_the_clock_ahead()
+    {
+        RunningEvent.Begin();
+        DateTime next = GameData.Instanse.SpecialEvents[1].FromDate;
+        int full = GameData.Instanse.InfiniteGameEnergyMaxCount;
+        foreach (int bowl in new[] { full, full, 0 })
+        {
+            CurrencyHelper.SubstractResource(CurrencyType.InfiniteGameEnergy, Energy, null);
+            OpenMapAt(next.AddDays(1));
+            Assert.Equal(bowl, Energy);
+            OpenMapAt(LateOnFirstDay);
+        }
+    }
+
     [Fact]
     public void Who_turns_his_clock_into_the_next_event_and_back_has_its_soup_once()
     {

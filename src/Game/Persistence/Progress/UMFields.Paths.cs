@@ -56,6 +56,8 @@ public static partial class UMFields
 
     public static Key<bool> CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(string eventId) => new($"specialevent/{eventId}/pendingDailyEnergy", false);
 
+    public static Key<bool> CURRENT_SPECIAL_EVENT_REFILLED(string eventId) => new($"specialevent/{eventId}/refilled", false);
+
     public static Key<DateTime> CURRENT_SPECIAL_EVENT_SERVED_UNTIL(string eventId) => new($"specialevent/{eventId}/servedUntil");
 
     public static Key<string> CURRENT_SPECIAL_EVENT_ENERGY_ON_LEVELS_LAST_WORLD(string eventId) => new($"specialevent/{eventId}/Levels/World");
