@@ -16,6 +16,7 @@ public static partial class Sights
         (NewLevels, static map => Pins(map, static pin => pin is { Button.Interactable: true, LevelState: MapLevelState.NotStarted })),
         (OpenLevels, static map => Pins(map, static pin => pin.Button.Interactable && pin.LevelState != MapLevelState.NotStarted)),
         (ClosedLevels, FindClosedLevels),
+        (Numbers, static map => map.LevelButtons.Where(static pin => pin.Host.Active).SelectMany(static pin => pin.Digits.Select(digit => (pin.Host, digit)))),
         (Houses, FindHouses),
         (Stones, FindStones),
         (Friends, FindFriends),

@@ -67,6 +67,9 @@ public enum SightKind
     /// <summary>The head of whoever speaks at the moment.</summary>
     Speakers = 1 << 20,
 
+    /// <summary>Each digit that is written on a level. Without the first one, players read another level.</summary>
+    Numbers = 1 << 21,
+
     /// <summary>All that somebody looks for who has come to go on.</summary>
     Wanted = Faces | Hero | NextPlace | NewLevels | Pay | Words | Wishes | Prices,
 }
@@ -86,7 +89,7 @@ public static partial class Sights
         [Prices] = Levels | Faces | Wishes | Prices | Marks,
         [Friends] = Faces | People | Hero | Stones | Wishes | Prices | Rewards,
         [Hero] = Friends,
-        [Promises] = Faces | Prices | Wishes,
+        [Promises] = Faces | Numbers | Prices | Wishes,
         [Buttons] = Speakers,
         [Rewards] = Levels | Faces | Hero | Friends | Prices | Rewards | Wishes | Marks,
     };

@@ -7,6 +7,9 @@ public sealed class BubbleTargetsLevel : Component
     private const float AboveFriend = 66;
     private const float Seconds = 0.2f;
 
+    /// <summary>Farther away it seems to hang over something else.</summary>
+    private static readonly Rect s_near = new(-50, -10, 100, 30);
+
     private readonly string m_animationId = UniqueAnimationId.Get();
     private bool m_isAboveFriend;
 
@@ -14,7 +17,17 @@ public sealed class BubbleTargetsLevel : Component
     public SceneObject Items { get; set; } = null!;
 
     /// <summary>The place that it takes once it has grown.</summary>
-    public Rect Box => new(Host.Position.X - (Host.Rect!.FullSize.X / 2), Host.Position.Y, Host.Rect.FullSize.X, Host.Rect.FullSize.Y);
+    public Rect Box
+    {
+        get
+        {
+            Vector2 size = Host.Rect!.FullSize * (Host.Parent?.WorldScale.X ?? 1);
+            return new Rect(Host.Position.X - (size.X / 2), Host.Position.Y, size.X, size.Y);
+        }
+    }
+
+    /// <summary>Nobody can read there which level it is.</summary>
+    public bool HidesNumber => Sights.BoxesOf(SightKind.Numbers).Any(digit => Sights.IsHidden(digit, [Box]));
 
     public static BubbleTargetsLevel CreateAndShow() =>
         ResourcesManager.Instance.Load<SceneObject>(PrefabPath)!.Copy().GetComponent<BubbleTargetsLevel>()!;
@@ -60,20 +73,17 @@ public sealed class BubbleTargetsLevel : Component
         Place();
     }
 
-    /// <summary>Makes room for the hero beside it. Friends who hang below the pin leave its usual place free.</summary>
+    /// <summary>Leaves the hero beside it and the numbers of all levels free. Friends who hang below the pin leave its usual place free.</summary>
     public void Place()
     {
-        const float Aside = 40;
         const float Hair = 5;
         Host.LocalPosition = Host.LocalPosition with { X = 0, Y = 0 };
         if (m_isAboveFriend && Sights.Of(SightKind.Friends).Any(friend => Host.IsBelow(friend.Thing) && friend.Box.Overlaps(Box)))
         {
             Host.LocalPosition = Host.LocalPosition with { Y = AboveFriend };
         }
-        if (MapController.Instance?.PlayerAvatar is { } hero && hero.Face.Overlaps(Box.Grow(-Hair)))
-        {
-            Host.Position += new Vector3(hero.Face.Center.X < Box.Center.X ? Aside : -Aside, 0, 0);
-        }
+        IEnumerable<Rect> hero = MapController.Instance?.PlayerAvatar is { } avatar ? [avatar.Face.Grow(-Hair)] : [];
+        Host.Position += FreePlace.FindWay(Box, s_near, hero.Concat(Sights.BoxesOf(SightKind.Numbers)), []).AsVector3();
     }
 
     protected override void OnStarted() => StartAnimationShow();

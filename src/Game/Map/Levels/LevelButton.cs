@@ -72,6 +72,18 @@ public sealed partial class LevelButton : Component
     /// <summary>Where it can be seen and tapped. Nothing should lie there for long.</summary>
     public Rect Box => Rect.Around(Host.Position.AsVector2(), new Vector2(76, 60));
 
+    /// <summary>Where each sign of its number can be read.</summary>
+    public IEnumerable<Rect> Digits
+    {
+        get
+        {
+            const float PartOfLine = 0.75f;
+            Vector2 size = new Vector2(Label.LinesSize.X / Math.Max(1, Label.Value.Length), PartOfLine * Label.ShownSize) * Host.WorldScale.X;
+            Vector2 first = Label.Host.Position.AsVector2() - new Vector2(size.X * (Label.Value.Length - 1) / 2, 0);
+            return Label.Value.Select((_, place) => Rect.Around(first + new Vector2(place * size.X, 0), size));
+        }
+    }
+
     /// <summary>What players read: the id without its world.</summary>
     public string Number => LevelUtils.GetLevelIdWithoutWorld(Level);
 

@@ -17,6 +17,9 @@ public sealed class ResourceTargetLevel : Component
     /// <summary>Icon id of what the bubble shows; empty without one.</summary>
     public string Picture => m_bubbleTargets.OrNone()?.Host.Find<ItemResourceLevel>()?.ImageLoader.TexturePath ?? "";
 
+    /// <summary>The bubble lies over the number of some level.</summary>
+    public bool HidesNumber => m_bubbleTargets.OrNone()?.HidesNumber == true;
+
     private static Dictionary<LevelButton, FriendAvatar>? Friends => MapController.Instance?.FriendsPositionsController?.LevelsWithFriends;
 
     public ItemResourceLevel CreateAndShowBuble(LevelButton pin, CurrencyType type)
@@ -80,6 +83,10 @@ public sealed class ResourceTargetLevel : Component
         bubble.Host.SetParent(SpawnPoint, keepPlace: false);
         bubble.Place();
         ToggleModeForFriendAvatar(isAdd: true);
+        if (HidesNumber)
+        {
+            MapController.Instance?.FriendsPositionsController?.MakeRoom();
+        }
         return bubble.Host.Find<ItemResourceLevel>()!;
     }
 }

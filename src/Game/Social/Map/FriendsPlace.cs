@@ -23,18 +23,20 @@ internal static class FriendsPlace
         {
             if (!Hang(isBelow: false, s_near) && !Hang(isBelow: true, s_near))
             {
+                // With them below, the bubble has taken its usual place. Far away there is room beside it.
+                rest.AddRange(Sights.Of(Promises).Where(bubble => bubble.Thing.IsBelow(pin.Host)).Select(static bubble => bubble.Box));
                 Hang(isBelow: false, s_far);
             }
             rest.Add(pictures.Box);
-            pin.ResourceTarget.Place();
 
-            // Answers whether they hide nothing there.
+            // Answers whether they hide nothing there, nor does the bubble that makes room for them.
             bool Hang(bool isBelow, Rect ways)
             {
                 pictures.IsBelow = isBelow;
                 pin.FriendsPoint.LocalPosition = (isBelow ? s_below : s_above).AsVector3();
                 pin.FriendsPoint.LocalPosition += FreePlace.FindWay(pictures.Box, ways, taken, rest).AsVector3();
-                return (2 * Sights.Covered(pictures.Box, taken)) + Sights.Covered(pictures.Box, rest) < Glimpse;
+                pin.ResourceTarget.Place();
+                return !pin.ResourceTarget.HidesNumber && (2 * Sights.Covered(pictures.Box, taken)) + Sights.Covered(pictures.Box, rest) < Glimpse;
             }
         }
     }
