@@ -97,6 +97,9 @@ internal sealed class PackedSheet
     /// <summary>Somebody sees its small levels only.</summary>
     public bool IsBlurred => m_shown == Shown.Little && m_isWanted;
 
+    /// <summary>It only has to go to the graphics card.</summary>
+    public bool IsUnpacked => m_unpacked is not null;
+
     /// <summary>Lets go of the large levels if nobody has seen them since this time, and answers whether they were here.</summary>
     public bool RestIfUnseen(double since)
     {

@@ -138,16 +138,13 @@ internal sealed class Sheets
     {
         long start = Stopwatch.GetTimestamp();
         LetEarlierSceneGo();
-        foreach (Page page in m_watched)
+        while (FindBlurred() is { } blurred)
         {
-            if (page.Sheet is { IsBlurred: true } blurred)
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
             {
-                if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Patience)
-                {
-                    return false;
-                }
-                blurred.BringAll();
+                return false;
             }
+            blurred.BringAll();
         }
         return true;
     }
@@ -159,6 +156,24 @@ internal sealed class Sheets
         {
         }
         m_areCovered = false;
+    }
+
+    /// <summary>Those that are unpacked go first: they make room for the next ones, on which other threads work meanwhile.</summary>
+    private PackedSheet? FindBlurred()
+    {
+        PackedSheet? blurred = null;
+        foreach (Page page in m_watched)
+        {
+            if (page.Sheet is { IsBlurred: true } sheet)
+            {
+                if (sheet.IsUnpacked)
+                {
+                    return sheet;
+                }
+                blurred ??= sheet;
+            }
+        }
+        return blurred;
     }
 
     private void LetEarlierSceneGo()
