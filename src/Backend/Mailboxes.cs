@@ -15,8 +15,11 @@ internal sealed class Mailboxes(IBackendStore store, TimeProvider time, Accounts
     private static readonly JsonSerializerOptions s_asGamesWrite = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
     /// <summary>Since when he has neighbours. If the clock was far ahead then, they begin when that was found out.</summary>
-    public DateTimeOffset JoinedAt(string userId) =>
-        Open(userId) is var mailbox && mailbox.Joined > time.GetUtcNow() && mailbox.WasSetRight > default(DateTimeOffset) ? mailbox.WasSetRight : mailbox.Joined;
+    public DateTimeOffset JoinedAt(string userId)
+    {
+        Mailbox mailbox = Open(userId);
+        return mailbox.Joined > time.GetUtcNow() && mailbox.WasSetRight != default ? mailbox.WasSetRight : mailbox.Joined;
+    }
 
     /// <param name="room">The neighbours keep their other hearts until he has lost one.</param>
     public BackendAnswer Get(BackendCall call, int room)

@@ -189,7 +189,7 @@ public sealed class Pack : IContentSource
     {
         using FileStream file = File.OpenRead(Path);
         using ZipArchive pack = new(file);
-        ZipArchiveEntry entry = Find(pack, name);
+        ZipArchiveEntry entry = pack.Find(name);
         using Stream stream = entry.Open();
         byte[] header = new byte[TuneBytes.HeaderLength];
         stream.ReadExactly(header);
@@ -218,13 +218,10 @@ public sealed class Pack : IContentSource
 
     private static byte[] Read(ZipArchive file, string name)
     {
-        ZipArchiveEntry entry = Find(file, name);
+        ZipArchiveEntry entry = file.Find(name);
         byte[] bytes = new byte[entry.SafeLength()];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
         return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw entry.Damaged();
     }
-
-    private static ZipArchiveEntry Find(ZipArchive file, string name) =>
-        file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
 }

@@ -8,6 +8,9 @@ internal static class PackEntries
     /// <summary>Nothing can be packed into less than one part of so many.</summary>
     private const long MostSqueezed = 1100;
 
+    public static ZipArchiveEntry Find(this ZipArchive file, string name) =>
+        file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
+
     /// <summary>The room that an entry needs. A damaged one may ask for more than there is.</summary>
     public static int SafeLength(this ZipArchiveEntry entry) =>
         entry.Length <= Math.Min(int.MaxValue, entry.CompressedLength * MostSqueezed) ? (int)entry.Length : throw entry.Damaged();

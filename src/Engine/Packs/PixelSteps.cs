@@ -65,7 +65,7 @@ internal static class PixelSteps
         for (; done < count; done++)
         {
             uint step = (uint)(red[done] | green[done] << 8 | blue[done] << 16 | alpha[done] << 24);
-            last = Vector128.Create(last.AsUInt32()[3]).AsByte() + Vector128.Create(step).AsByte();
+            last = AddUp(Vector128.CreateScalar(step), last);
             rest[done] = last.AsUInt32()[3];
         }
         return last;

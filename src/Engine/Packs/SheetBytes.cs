@@ -37,7 +37,7 @@ public static class SheetBytes
             List<(int Start, int Length)> parts = PartsOf(sheet.Levels);
             for (int i = sheet.FirstLevel; i < parts.Count; i++)
             {
-                Unpack(file, NameOf(page.Entry, i), sheet.Pixels.Slice(parts[i].Start, parts[i].Length));
+                Unpack(file.Find(NameOf(page.Entry, i)).Open(), sheet.Pixels.Slice(parts[i].Start, parts[i].Length));
             }
             return sheet;
         }
@@ -77,12 +77,6 @@ public static class SheetBytes
             .. levels.Take(large).Select(static level => (level.Start, level.Width * level.Height * 4)),
             (levels[large].Start, LengthOf(levels) - levels[large].Start),
         ];
-    }
-
-    private static void Unpack(ZipArchive file, string name, Span<byte> pixels)
-    {
-        ZipArchiveEntry entry = file.GetEntry(name) ?? throw new InvalidDataException($"\"{name}\" is missing");
-        Unpack(entry.Open(), pixels);
     }
 
     /// <summary>The reverse of <see cref="Pack"/>. Throws if anything is not as it was packed.</summary>
