@@ -29,12 +29,12 @@ internal static partial class Companies
 
     /// <summary>Buttons, pins and goals of a map.</summary>
     [GeneratedRegex("^(Ui/(arrow|badge|bubble|counter|icon_settings|plus|round|star)$|Dialog/(btnBlue|btnGreen|ribbon)$|Fx/(glow|leaf|puff|twinkle)$" +
-        "|iconHeartInfinity$|Bonuses/icon(Bee|Coin|MiniMap|Stone)$|Gameboard/Bonuses/icon(Clone|Gem|John|Thunder)_gs$|GameBoard/(goal|beam_leaves_[a-z]+)$" +
+        "|iconHeartInfinity$|Bonuses/icon(Bee|Coin|MiniMap|Stone)$|Gameboard/Bonuses/icon(Clone|Gem|John|Thunder)_gs$|Board/(goal|beam_leaves_[a-z]+)$" +
         "|Map/(mapBTN|pin_|quest_button|target_|award_bubble|(butterfly_orange|duck|gold_chest|gull|wave)$)|Tasks/frame$|ico_back_lock|transparent_pixel$" +
         "|(Friends/mail|Piggy/piggy|Shop/starter|Pieces/Crystal)$)")]
     private static partial Regex EveryMap();
 
-    [GeneratedRegex("^((Fx|Ui|Dialog|Bonuses|Gameboard/Bonuses)/|GameBoard/(goal|beam_leaves_[a-z]+)$|Tutorial/Finger|(iconHeartInfinity|mapIconHeart)$)")]
+    [GeneratedRegex("^((Fx|Ui|Dialog|Bonuses|Gameboard/Bonuses)/|Board/(goal|beam_leaves_[a-z]+)$|Tutorial/Finger|(iconHeartInfinity|mapIconHeart)$)")]
     private static partial Regex Interface();
 
     /// <summary>What lives on a map. The ground is drawn only once, and of the monuments one state is seen.</summary>
@@ -47,7 +47,7 @@ internal static partial class Companies
     [GeneratedRegex("^icon(?!.*Tutorial)")]
     private static partial Regex TaskIcons();
 
-    [GeneratedRegex("^(Cells/|Gameboard/|GameBoard/(?!black_|sheriff_|anger|fuse|target))")]
+    [GeneratedRegex("^(Cells/|Gameboard/|Board/(?!black_|sheriff_|anger|fuse|target))")]
     private static partial Regex Board();
 
     [GeneratedRegex("^Pieces/([AB][0-9]+(_super)?|Crystal|Saw|Booster.*|DivazaZuza/.*)$")]

@@ -67,7 +67,7 @@ internal sealed class FieldNews(UserInput? input)
     private static HintOfThing? FindUnusual() => UnusualGoal is { } goal && !HintHabits.IsKnown($"{goal.Name}") ? OfGoal(goal) : null;
 
     private HintOfThing? FindFilledBasket() => m_stepOfBasket == Board.CurrentStep
-        ? new("Basket", static () => Translate("tutorial.storage.bober.2-1"), static () => "GameBoard/basket") : null;
+        ? new("Basket", static () => Translate("tutorial.storage.bober.2-1"), static () => "Board/basket") : null;
 
     private HintOfThing? FindUseInHand() => input.OrNone()?.SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece: { } piece } && piece.Exists() && !HintHabits.IsKnown(InHand)
         && Board.GameBoardRenderer?.TutorialCellsController is { IsBoosterGuided: true } && piece.CurrentType is var booster

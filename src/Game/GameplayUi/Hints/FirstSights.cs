@@ -28,7 +28,7 @@ internal sealed class FirstSights
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    private static HintOfThing UseOfBasket => new(NameOfUse, static () => Translate("tutorial.storage.bober.1-1"), static () => "GameBoard/basket");
+    private static HintOfThing UseOfBasket => new(NameOfUse, static () => Translate("tutorial.storage.bober.1-1"), static () => "Board/basket");
 
     private static bool IsBasketUnknown => UserManager.Instance.GetValue(UMFields.TUTORIAL_STORAGE_STATE) == 0;
 

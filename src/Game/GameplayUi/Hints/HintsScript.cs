@@ -95,7 +95,7 @@ public sealed partial class HintsScript : Component
         }
         else if (!HintHabits.IsKnown(Floating))
         {
-            Show(new(Floating, static () => HintTexts.GetDescription(Floating), static () => "GameBoard/icon_place"), false);
+            Show(new(Floating, static () => HintTexts.GetDescription(Floating), static () => "Board/icon_place"), false);
         }
     }
 
