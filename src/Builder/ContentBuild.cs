@@ -60,6 +60,10 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     {
         BuildLog log = new(root, messages);
         GameContent content = new(new SourceFolder(m_content), log);
+        if (only.Length == 0)
+        {
+            NamesCheck.Run(root, NamesCheck.FilesOfClone(root), log);
+        }
         if (IsWanted("words"))
         {
             new ContentChecks(content, log, new BuildProgress(messages, "Measuring words in every language")).Run();

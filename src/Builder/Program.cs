@@ -10,8 +10,9 @@ public static class Program
         build                          makes the packs whose content changed
         check [words|pictures|maps|World4 ...]
                                        lists every fault, also words that don't fit, pictures that are cut off, languages
-                                       that lack something, rows that deal the same piece again and again, and what lies
-                                       over faces, levels and words on a map; all of it, or only these kinds and lands
+                                       that lack something, rows that deal the same piece again and again, what lies over
+                                       faces, levels and words on a map, and names that differ only in case; all of it, or
+                                       only these kinds and lands
         reference                      prints all elements, components and what can be set on them
         look <name> <out.png> [seconds ...] [WIDTHxHEIGHT] [language]
                                        draws a template, a scene or a level such as Level_3_1, after so many seconds;

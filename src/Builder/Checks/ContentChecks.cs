@@ -90,6 +90,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
 
     private void CheckNames()
     {
+        NamesCheck.Run(content.Source.Path, content.Source.Files.Select(static file => file.Name), log);
         IEnumerable<(string Name, string File)> things = content.Files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene)
             .SelectMany(static file => file.Names.Select(name => (name, file.File.Path)));
         IEnumerable<(string Name, string File)> data = content.Data.Select(file => (file.Name, content.Source.Path));
