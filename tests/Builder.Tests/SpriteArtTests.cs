@@ -5,7 +5,7 @@ namespace TavinWendle.Tests;
 
 public sealed class SpriteArtTests : IDisposable
 {
-    private readonly string m_folder = Directory.CreateTempSubdirectory("sprites").FullName;
+    private readonly string m_folder = Directory.CreateTempSubdirectory("com~apple~sprites").FullName;
 
     public void Dispose() => Directory.Delete(m_folder, true);
 

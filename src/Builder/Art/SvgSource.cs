@@ -101,8 +101,9 @@ public sealed partial class SvgSource
 
     private static XElement Open(string name, List<string> files)
     {
-        string[] parts = name.Split('~');
-        string file = Path.GetFullPath(parts[0]);
+        // The folders above it may have this sign in their names, too.
+        string[] parts = Path.GetFileName(name).Split('~');
+        string file = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(name)!, parts[0]));
         files.Add(file);
         XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
         Dictionary<string, string> swaps = parts[1..].Select(swap => swap.Split('=')).ToDictionary(s => s[0], s => s[1]);
