@@ -14,10 +14,16 @@ public abstract partial class TutorialGeneric
     protected void ShowBoberWithDelay(
         float delay, List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction, params SceneObject[] subjects)
     {
-        IDisposable wait = m_gameboard.HoldInput();
-        m_gameboard.Later(delay, () =>
+        m_gameboard.Perform(Speak());
+
+        IEnumerable<Wait> Speak()
         {
-            wait.Dispose();
+            using (m_gameboard.HoldInput())
+            {
+                yield return Wait.Seconds(delay);
+                // What comes onto the board after it has been lit would lie unseen below its cells.
+                yield return Wait.Until(() => m_gameboardRenderer.CurrentlyPlaingAnimationsCount == 0);
+            }
             TextBoberDef def = new() { Direction = direction };
             texts.ForEach(text => def.AddTextToQueue(text));
             TextBober bubble = TextBober.CreateAndShow(def).SetTypeBoberAndUpdateTexture(boberType);
@@ -26,7 +32,7 @@ public abstract partial class TutorialGeneric
             {
                 bubble.SetCallbackOnEvent(DialogState.EndHideAnimation, onClose);
             }
-        });
+        }
     }
 
     protected void ShowBober(List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction) =>

@@ -48,6 +48,7 @@ public class LitLessonTests
                 }
                 isFirst = false;
                 CheckLight(pupil, meant);
+                CheckPieces();
                 CheckSpeaker();
             }
             pupil.Act();
@@ -84,6 +85,14 @@ public class LitLessonTests
         Array.ForEach(hand, static part => part.Enabled = true);
         List<string> dark = [.. places.Where(place => BrightnessAt(dimmed, place) < Bright * BrightnessAt(clear, place)).Select(static place => $"{place}")];
         Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
+    }
+
+    /// <summary>A piece that came onto the bright field later would lie unseen below its cell.</summary>
+    private static void CheckPieces()
+    {
+        GameBoardRenderer board = GameManager.Instance.GameBoard.GameBoardRenderer!;
+        string[] layers = [.. board.Host.FindAll<Piece>().SelectMany(static piece => piece.Host.FindAll<SpriteRenderer>()).Select(static part => part.Layer).Distinct()];
+        Assert.True(layers.Length <= 1, $"only some pieces are bright at step {LessonByMouse.Lesson?.GetStep()}");
     }
 
     /// <summary>His words lie beside him or above his head, and he isn't cut off in the air.</summary>
