@@ -526,6 +526,29 @@ public class PanelTests
         Assert.Contains("10", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }
 
+    /// <summary>The picture of him ends at his waist.</summary>
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1366, 768)]
+    public void The_sheriff_comes_from_below_the_window_and_is_never_seen_to_end_in_the_air(int width, int height)
+    {
+        using PlayedLevel level = new("38", 1);
+        Screen.Resize(width, height);
+        PlayedLevel.Find<CellsKillerView>().ShowDialog(1, static () => { }, static () => { });
+        DialogUpSell offer = PlayedLevel.Find<DialogUpSell>();
+        level.Game.Frame();
+        Assert.All(offer.Imgs, static picture => Assert.InRange(picture.WorldBox.Top, float.MinValue, 20));
+        for (int frames = 0; frames < 240 && offer.Exists(); frames++)
+        {
+            if (frames == 120)
+            {
+                offer.Hide();
+            }
+            Assert.True(offer.Imgs[0].WorldBox.Y <= 0, $"after {frames} frames");
+            level.Game.Frame();
+        }
+    }
+
     /// <summary>The bombs may leave any part of the upper edge.</summary>
     [Theory]
     [InlineData("")]
