@@ -48,17 +48,12 @@ public sealed class Pack : IContentSource
     public IEnumerable<string> SpriteIds => m_packed.Keys;
 
     /// <summary>Opens a pack at once, without waiting for frames: for what the program cannot begin without, and for tests.</summary>
-    public static Pack Open(string path, bool savesMemory = false)
-    {
-        ZipArchive file = ZipFile.OpenRead(path);
-        PackIndex index = ReadIndex(file);
-        return Join(path, file, index, savesMemory);
-    }
+    public static Pack Open(string path, bool savesMemory = false) => Join(path, index: null, savesMemory);
 
     /// <summary>Throws unless everything in the file is as it was packed.</summary>
     internal static void Check(string path)
     {
-        using ZipArchive file = ZipFile.OpenRead(path);
+        using ZipArchive file = PackEntries.Open(path);
         foreach (ZipArchiveEntry entry in file.Entries)
         {
             Crc32 sum = new();
@@ -73,12 +68,21 @@ public sealed class Pack : IContentSource
         }
     }
 
-    /// <summary>The pack's content can be found by everybody from now on.</summary>
-    internal static Pack Join(string path, ZipArchive file, PackIndex index, bool savesMemory)
+    /// <summary>The pack's content can be found by everybody from now on. Its list may have been read before.</summary>
+    internal static Pack Join(string path, PackIndex? index, bool savesMemory)
     {
-        Pack pack = new(path, file, index, savesMemory);
-        Library.Current.Add(pack);
-        return pack;
+        ZipArchive file = PackEntries.Open(path);
+        try
+        {
+            Pack pack = new(path, file, index ?? ReadIndex(file), savesMemory);
+            Library.Current.Add(pack);
+            return pack;
+        }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
     }
 
     internal static PackIndex ReadIndex(ZipArchive file) => PackIndex.Read(Encoding.UTF8.GetString(Read(file, PackIndex.EntryName)));
@@ -187,7 +191,7 @@ public sealed class Pack : IContentSource
     /// <summary>Each tune can be played from where it lies.</summary>
     private SoundClip FindTune(string id, string name)
     {
-        using FileStream file = File.OpenRead(Path);
+        using FileStream file = PackEntries.OpenFile(Path);
         using ZipArchive pack = new(file);
         ZipArchiveEntry entry = pack.Find(name);
         using Stream stream = entry.Open();

@@ -105,11 +105,11 @@ public sealed class PackLoad : Wait
     private void Read(string path)
     {
         PackIndex index;
-        using (ZipArchive file = ZipFile.OpenRead(path))
+        using (ZipArchive file = PackEntries.Open(path))
         {
             index = Pack.ReadIndex(file);
         }
-        m_game.Answer(() => Finish(path, () => Pack.Join(path, ZipFile.OpenRead(path), index, SavesMemory)));
+        m_game.Answer(() => Finish(path, () => Pack.Join(path, index, SavesMemory)));
     }
 
     private void Fail(string path, Exception error)

@@ -22,7 +22,7 @@ internal sealed class SheetFile(string path, bool savesMemory) : IDisposable
     {
         if (!m_free.TryTake(out ZipArchive? file))
         {
-            file = ZipFile.OpenRead(path);
+            file = PackEntries.Open(path);
         }
         try
         {

@@ -1,5 +1,4 @@
 using Concentus;
-using Microsoft.Win32.SafeHandles;
 
 namespace TavinWendle.Engine;
 
@@ -67,8 +66,8 @@ internal sealed class Tape(TuneFile tune)
         byte[] packets = new byte[TuneBytes.PacketsOf(Math.Min(PieceLength, tune.Length - first)) * TuneBytes.PacketLength];
         try
         {
-            using SafeFileHandle handle = File.OpenHandle(tune.Path);
-            RandomAccess.Read(handle, packets, tune.Start + (long)first / TuneBytes.Frame * TuneBytes.PacketLength);
+            using FileStream file = PackEntries.OpenFile(tune.Path);
+            RandomAccess.Read(file.SafeFileHandle, packets, tune.Start + (long)first / TuneBytes.Frame * TuneBytes.PacketLength);
             TuneBytes.Unpack(packets, samples);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or OpusException)
