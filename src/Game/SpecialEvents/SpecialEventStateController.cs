@@ -13,7 +13,7 @@ public sealed class SpecialEventStateController : Component
 
     public bool CheckEventFinish() => SpecialEventsUtils.GetEventsWaitingResult().Count > 0;
 
-    /// <summary>The player has not heard of the event yet. Its button comes to the map either way.</summary>
+    /// <summary>The player has not heard of the event yet. Its button comes to the map either way, also while the end of another one is told.</summary>
     public bool CheckEventStart()
     {
         if (SpecialEventsUtils.GetDataForActiveEvent() is not { } active)
@@ -31,7 +31,7 @@ public sealed class SpecialEventStateController : Component
             return false;
         }
         SpecialEventsLevelsSelector.ClearCacheForSpecialEvent(over);
-        LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: false);
+        LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
         Queue("DialogEventGameFinish", () =>
         {
             if (SpecialEventsUtils.GetCurrentLevel(over.Uid) < SpecialEventsUtils.GetMaxLevel(over.Uid))
@@ -67,10 +67,7 @@ public sealed class SpecialEventStateController : Component
     {
         SpecialEventsUtils.UpdateStateForSpecialEventsAsync(OnUpdated);
         CheckRefillTimer();
-        if (!CheckEventFinish())
-        {
-            CheckEventStart();
-        }
+        CheckEventStart();
     }
 
     private void OnUpdated(bool isOk, List<string> started, List<string> finished)
@@ -81,7 +78,8 @@ public sealed class SpecialEventStateController : Component
             return;
         }
         CheckRefillTimer();
-        Func<bool>? tell = CheckEventFinish() ? ProcessEventFinish : CheckEventStart() ? ProcessEventStart : null;
+        bool isNew = CheckEventStart();
+        Func<bool>? tell = CheckEventFinish() ? ProcessEventFinish : isNew ? ProcessEventStart : null;
         if (tell is not null && BundleLoader.Instance.IsCached(BundleName.EventGamePack))
         {
             BundleLoader.Instance.Load(BundleName.EventGamePack, _ => tell(), isSilent: false);

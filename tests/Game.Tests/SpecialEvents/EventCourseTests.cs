@@ -179,6 +179,26 @@ public sealed class EventCourseTests : IDisposable
         }
     }
 
+    [Fact]
+    public void While_the_end_of_another_event_is_told_the_running_one_is_there_whole()
+    {
+        for (int level = 1; level <= 22; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
+        SpecialEventData running = GameData.Instanse.SpecialEvents[1];
+        OpenMapAt(running.FromDate.AddDays(1));
+        SpecialEventsUtils.EnterToSpecialEvent(running);
+        SpecialEventsUtils.BeginSecondRun(running);
+
+        // The clock of one visit lies in the event before.
+        OpenMapAt(LateOnFirstDay);
+        OpenMapAt(running.FromDate.AddDays(2));
+        Assert.NotNull(Scene.Find<DialogEventGameFinish>());
+        Assert.True(Button!.Host.IsActive);
+        Assert.Equal(5, LevelsController.Instance.LevelsRewards.Values.Count(static rewards => rewards.Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy)));
+    }
+
     /// <summary>Without soup nobody can play, and levels pay it only to those who have played.</summary>
     [Fact]
     public void An_event_begins_with_a_full_bowl_also_after_a_visit_with_the_clock_ahead()
