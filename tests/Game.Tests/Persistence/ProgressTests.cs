@@ -132,6 +132,7 @@ public sealed class ProgressTests : IDisposable
     [InlineData("no progress at all")]
     [InlineData("<item name=\"config\" />")]
     [InlineData("<item><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /><item name=\"Version\" value=\"99\" type=\"Config.IntValue\" /></item>")]
+    [InlineData("<item><item name=\"FirstRun\" value=\"False\" type=\"Config.BoolValue\" /><item name=\"Version\" value=\"21\" type=\"Config.IntValue\" /><item name=\"Lives\" value=\"5\" type=\"Config.IntValue\" /></item>")]
     public void A_progress_from_elsewhere_replaces_ours_only_if_it_is_one(string data)
     {
         UserManagerInitializer.Execute();

@@ -275,6 +275,31 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((Mine, SyncStatus.NoData), (CoinsInAccount, SyncController.Instance.GetSyncStatus()));
     }
 
+    /// <summary>A later version may keep something in another way. What it has written outlives his login with this one.</summary>
+    [Theory]
+    [InlineData("Lives", Versions.USER_PROGRESS + 1, "sync.dlg.old.client.version.message")]
+    [InlineData("Lives", Versions.USER_PROGRESS, "sync.dlg.broken.file.message")]
+    [InlineData("Coin", Versions.USER_PROGRESS, "sync.dlg.broken.file.message")]
+    public void A_game_that_this_one_cannot_bear_holds_up_no_login_and_stays_in_the_account(string name, int version, string refusal)
+    {
+        string later = "";
+        ComeBackToSavedGame(() =>
+        {
+            string[] parts = File.ReadAllText(FileOfAccount).Split('\n', 2);
+            ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
+            copy.LoadFromString(parts[1]);
+            copy.Data.SetValue(UMFields.VERSION, version);
+            copy.Data.SetItem(name, new IntValue { CurrentValue = 5 });
+            later = $"{parts[0]}\n{copy}";
+            File.WriteAllText(FileOfAccount, later);
+        });
+        m_game.Seconds(2);
+        Assert.Equal((null, Localizator.Instance.Get(refusal)), (Scene.Find<DialogLoading>(), Scene.Find<DialogMessageBox>()?.Message.Value));
+        SyncController.Instance.OnImportantEvent(isForce: true);
+        m_game.Seconds(1);
+        Assert.Equal((Mine, later), (Coins, File.ReadAllText(FileOfAccount)));
+    }
+
     [Theory]
     [InlineData(null, "sync.dlg.broken.file.message")]
     [InlineData("<config", "sync.dlg.broken.file.message")]
@@ -346,6 +371,13 @@ public sealed class CloudSaveTests : IDisposable
     /// <summary>Saves a game in the account, leaves it, plays on, and comes back.</summary>
     private DialogSync MeetSavedGame(Action? playOn = null, bool wantsFriends = false)
     {
+        ComeBackToSavedGame(playOn, wantsFriends);
+        m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);
+        return Scene.Find<DialogSync>()!;
+    }
+
+    private void ComeBackToSavedGame(Action? playOn, bool wantsFriends = false)
+    {
         LogIn();
         m_saved = Coins;
         SyncController.Instance.OnImportantEvent(isForce: true);
@@ -354,8 +386,6 @@ public sealed class CloudSaveTests : IDisposable
         playOn?.Invoke();
         SetCoins(Mine);
         LogIn(wantsFriends);
-        m_game.Until(static () => Scene.Find<DialogSync>() is { CurrentDialogState: DialogState.Displayed }, 5);
-        return Scene.Find<DialogSync>()!;
     }
 
     private void LogIn(bool wantsFriends = false)

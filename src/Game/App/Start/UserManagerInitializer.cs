@@ -78,7 +78,7 @@ public static partial class UserManagerInitializer
     public static bool ReplaceCurrentProgressFile(string data, bool regenerateInstallId, bool reloadScene) => ModifyConfigWithFailSafe(() =>
     {
         ConfigHandler handler = new(encoded: false, AutoSaveMode.Disabled);
-        if (!handler.LoadFromString(data) || !handler.Data.IsValueExists(UMFields.FIRST_RUN))
+        if (!handler.LoadFromString(data) || !handler.Data.IsValueExists(UMFields.FIRST_RUN) || !ProgressRepair.IsSound(handler.Data))
         {
             throw new FormatException("the text is no saved progress");
         }

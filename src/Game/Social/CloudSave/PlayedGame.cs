@@ -20,7 +20,7 @@ internal static class PlayedGame
     public static string Describe(string game)
     {
         ConfigHandler copy = new(encoded: false, AutoSaveMode.Disabled);
-        if (!copy.LoadFromString(game))
+        if (!copy.LoadFromString(game) || ProgressRepair.RemoveMisfits(copy.Data) > 0)
         {
             return game;
         }

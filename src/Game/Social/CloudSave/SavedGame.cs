@@ -26,6 +26,10 @@ internal sealed record SavedGame(Container Progress, MapInfo World, string Level
         try
         {
             UserManagerInitializer.Migrate(progress, progress.GetValue(UMFields.VERSION, 0), Versions.USER_PROGRESS);
+            if (!ProgressRepair.IsSound(progress))
+            {
+                return Broken;
+            }
             MapInfo world = MapUtils.GetLastUnlockedMapInfo(progress);
             LevelsControllerEngine levels = (LevelsControllerEngine)Activator.CreateInstance(world.LevelsControllerEngineType)!;
             levels.Load(new LevelsControllerConfig { AllowInit = false, Container = progress });
