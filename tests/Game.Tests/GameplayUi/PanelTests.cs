@@ -526,6 +526,27 @@ public class PanelTests
         Assert.Contains("10", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Find<IText>()!.Value, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1366, 768)]
+    [InlineData(1200, 1040)]
+    public void The_sheriffs_warning_hides_no_goal_and_no_half_of_a_hint(int width, int height)
+    {
+        using PlayedLevel level = new("w2-44", 2);
+        Screen.Resize(width, height);
+        CellsKillerView sheriff = PlayedLevel.Find<CellsKillerView>();
+        sheriff.SetMessage(Translation.Translate("sheriff.bober.warning"), isLock: false);
+        level.Game.Seconds(1);
+        level.Picture($"warning_{width}");
+        Rect bubble = sheriff.Buble.Host.Rect!.WorldBox;
+        Assert.DoesNotContain(Scene.FindAll<TargetUIObject>(), goal => goal.Text.Host.Rect!.WorldBox.Overlaps(bubble));
+        Assert.Empty(Scene.FindAll<HintsPanel>());
+
+        level.Click(new Vector2(width, height) / 2);
+        level.Game.Seconds(1);
+        Assert.Single(Scene.FindAll<HintsPanel>());
+    }
+
     /// <summary>The picture of him ends at his waist.</summary>
     [Theory]
     [InlineData(576, 1024)]
