@@ -153,6 +153,20 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("new", File.ReadAllText(file));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("/")]
+    [InlineData("/below/..//")]
+    public void Files_lie_in_their_folder_however_it_is_written(string end)
+    {
+        Files.Use(m_folder + end);
+
+        Assert.True(Files.WriteText("logs/today.txt", "hello"));
+
+        Assert.Equal("hello", File.ReadAllText(Path.Combine(m_folder, "logs", "today.txt")));
+        Assert.Null(Files.FullPath($"../{Path.GetFileName(m_folder)}2/today.txt"));
+    }
+
     [Fact]
     public void One_folder_serves_one_game()
     {

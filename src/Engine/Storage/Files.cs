@@ -17,7 +17,7 @@ public static class Files
     private static Place Where => RunningGame.Single<Place>();
 
     /// <summary>Keeps all files in this folder from now on.</summary>
-    public static void Use(string folder) => Where.Folder = Path.GetFullPath(folder);
+    public static void Use(string folder) => Where.Folder = Path.GetFullPath(folder).TrimEnd(Path.DirectorySeparatorChar) + Path.DirectorySeparatorChar;
 
     /// <summary>How much the disk of the data folder can still take.</summary>
     public static long FreeBytes => Where.Folder is { } folder ? new DriveInfo(folder).AvailableFreeSpace : 0;
@@ -30,7 +30,7 @@ public static class Files
             return null;
         }
         string full = Path.GetFullPath(Path.Combine(folder, path.Replace('\\', '/')));
-        return full.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
+        return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
     }
 
     public static bool Exists(string path) => FullPath(path) is { } full && File.Exists(full);
@@ -179,6 +179,7 @@ public static class Files
 
     private sealed class Place
     {
+        /// <summary>With one slash at its end, whether its name was given with one or not.</summary>
         public string? Folder { get; set; }
     }
 }
