@@ -49,6 +49,11 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal((1, 0), m_build.Made);
     }
 
+    /// <summary>Else a change of it would leave old pictures and sounds.</summary>
+    [Fact]
+    public void Whatever_is_made_is_kept_under_the_source_that_made_it() =>
+        Assert.Distinct(new[] { "Art/", "Sound/", "Packs/", "Packs/Sheets/" }.Select(OwnSource.HashOf));
+
     /// <summary>A folder of packs can be copied while another build changes it.</summary>
     [Fact]
     public void A_pack_that_is_older_than_the_list_of_packs_is_made_again()

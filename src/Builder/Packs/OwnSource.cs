@@ -9,7 +9,8 @@ internal static class OwnSource
     {
         Assembly program = typeof(OwnSource).Assembly;
         return BuildCache.Hash(program.GetManifestResourceNames()
-            .Where(name => name.StartsWith("source/" + folder, StringComparison.Ordinal) || name == "Kit.xml")
+            // Built on Windows, they have its slashes.
+            .Where(name => name.Replace('\\', '/').StartsWith("source/" + folder, StringComparison.Ordinal) || name == "Kit.xml")
             .Order(StringComparer.Ordinal)
             .Select(name =>
             {
