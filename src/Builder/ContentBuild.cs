@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
@@ -18,19 +19,32 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
 
     private string StampFile => Path.Combine(m_output, "stamp.txt");
 
-    /// <summary>False if the content has faults; then no pack changes.</summary>
+    /// <summary>False if the content has faults; then no pack changes. Also if the disk refuses something; the next build goes on from there.</summary>
     public bool Run()
     {
         Made = default;
+        BuildLog log = new(root, messages);
+        try
+        {
+            return Run(log);
+        }
+        catch (Exception error) when (FirstOf(error) is IOException or UnauthorizedAccessException)
+        {
+            log.Add(m_output, FirstOf(error).Message);
+            return !log.Print();
+        }
+    }
+
+    private bool Run(BuildLog log)
+    {
         string stamp = BuildCache.Hash(SourceFolder.Stamp(m_content), Id(typeof(ContentBuild)), Id(typeof(PieceType)), Id(typeof(Component)));
-        if (File.Exists(StampFile) && File.ReadAllText(StampFile) == stamp)
+        if (File.Exists(StampFile) && Encoding.UTF8.GetString(MadeFiles.Read(StampFile)) == stamp)
         {
             return true;
         }
         Stopwatch clock = Stopwatch.StartNew();
         Directory.CreateDirectory(m_output);
-        File.Delete(StampFile);
-        BuildLog log = new(root, messages);
+        MadeFiles.Delete(StampFile);
         GameContent content = new(new SourceFolder(m_content), log);
         ContentChecks checks = new(content, log);
         checks.Run();
@@ -50,7 +64,7 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         {
             messages.WriteLine($"content: {Made.Packs} packs made, {Made.Sprites} sprites drawn, {clock.Elapsed.TotalSeconds:0.0} s");
         }
-        File.WriteAllText(StampFile, stamp);
+        MadeFiles.Write(StampFile, Encoding.UTF8.GetBytes(stamp));
         return true;
     }
 
@@ -96,6 +110,9 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
             }
         }
     }
+
+    /// <summary>Work on several threads fails with all their errors at once.</summary>
+    private static Exception FirstOf(Exception error) => error is AggregateException all ? all.Flatten().InnerExceptions[0] : error;
 
     /// <summary>Changes with every change of the code.</summary>
     private static string Id(Type type) => type.Module.ModuleVersionId.ToString();

@@ -73,6 +73,62 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(made, File.ReadAllBytes(words));
     }
 
+    /// <summary>Windows replaces no file that is open. Elsewhere the game reads on in the old one.</summary>
+    [Fact]
+    public void Who_builds_beside_an_open_game_gets_new_packs_or_is_told_to_close_it()
+    {
+        string words = Path.Combine(Packs, "res");
+        Assert.True(Run());
+        byte[] old = File.ReadAllBytes(words);
+        using (FileStream game = File.OpenRead(words))
+        {
+            Write("texts/en-US/dialogs.txt", "common.ok = Fine\n");
+
+            Assert.Equal(!OperatingSystem.IsWindows(), Run());
+
+            Assert.Equal(OperatingSystem.IsWindows(), m_messages.ToString().Contains("another program has res open: close the game", StringComparison.Ordinal));
+            byte[] read = new byte[old.Length];
+            game.ReadExactly(read);
+            Assert.Equal(old, read);
+        }
+
+        Assert.True(Run(), m_messages.ToString());
+
+        Assert.NotEqual(old, File.ReadAllBytes(words));
+    }
+
+    /// <summary>Only Windows minds it.</summary>
+    [Fact]
+    public void A_scanner_that_reads_each_new_file_for_a_moment_stops_no_build()
+    {
+        using FileSystemWatcher scanner = new(m_root) { IncludeSubdirectories = true };
+        scanner.Created += static (_, made) =>
+        {
+            try
+            {
+                using FileStream file = new(made.FullPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+                Thread.Sleep(30);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // A folder, or gone already.
+            }
+        };
+        scanner.EnableRaisingEvents = true;
+
+        Assert.True(Run(), m_messages.ToString());
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_a_pack_is_told()
+    {
+        Directory.CreateDirectory(Path.Combine(Packs, "res"));
+
+        Assert.False(Run());
+
+        Assert.Contains("error CONTENT: res can't be changed: ", m_messages.ToString());
+    }
+
     [Fact]
     public void The_game_finds_everything_in_the_packs()
     {

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using TavinWendle.Engine;
 
 namespace TavinWendle.Builder;
 
@@ -31,24 +32,15 @@ internal sealed class BuildCache(string folder)
     /// <summary>That of its bytes, without holding them all.</summary>
     public static string HashOfFile(string path)
     {
-        using FileStream file = File.OpenRead(path);
+        using FileStream file = Files.TakeTurns(() => File.OpenRead(path), path);
         return Shorten(SHA256.HashData(file));
     }
 
-    public byte[]? Find(string key) => File.Exists(PathOf(key)) ? File.ReadAllBytes(PathOf(key)) : null;
+    public byte[]? Find(string key) => File.Exists(PathOf(key)) ? MadeFiles.Read(PathOf(key)) : null;
 
     public bool Has(string key) => File.Exists(PathOf(key));
 
-    public void Keep(string key, byte[] result) => WriteAtOnce(PathOf(key), result);
-
-    /// <summary>Nobody ever sees half a file, also when two builds write the same one.</summary>
-    public static void WriteAtOnce(string path, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string part = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.part";
-        File.WriteAllBytes(part, bytes);
-        File.Move(part, path, overwrite: true);
-    }
+    public void Keep(string key, byte[] result) => MadeFiles.Write(PathOf(key), result);
 
     /// <summary>Forgets what no build has made or asked for in this time.</summary>
     public void ForgetAfter(TimeSpan age)
@@ -62,7 +54,7 @@ internal sealed class BuildCache(string folder)
         {
             if (file.LastWriteTimeUtc < oldest && file.LastAccessTimeUtc < oldest)
             {
-                file.Delete();
+                MadeFiles.Delete(file.FullName);
             }
         }
     }

@@ -31,6 +31,6 @@ internal sealed class BuiltPacks
         m_packs.GetValueOrDefault(fullName) is { } pack && pack.Key == key && BuildCache.HashOfFile(Path.Combine(m_folder, pack.File)) == pack.Hash ? pack : null;
 
     /// <summary>As a new file, like the packs: where folders share their files, the list of another one stays true.</summary>
-    public static void Write(string folder, IEnumerable<BuiltPack> packs) => BuildCache.WriteAtOnce(Path.Combine(folder, FileName),
+    public static void Write(string folder, IEnumerable<BuiltPack> packs) => MadeFiles.Write(Path.Combine(folder, FileName),
         Encoding.UTF8.GetBytes(string.Join('\n', packs.Select(static pack => string.Join(' ', pack.Pack, pack.FullName, pack.Key, pack.Hash, pack.File)))));
 }

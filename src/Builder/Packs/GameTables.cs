@@ -76,9 +76,9 @@ internal sealed class GameTables(GameContent content, IReadOnlyDictionary<string
     {
         m_sums[name] = ShippedFiles.SumOf(bytes);
         string path = Path.Combine(output, name);
-        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+        if (!File.Exists(path) || !MadeFiles.Read(path).AsSpan().SequenceEqual(bytes))
         {
-            BuildCache.WriteAtOnce(path, bytes);
+            MadeFiles.Write(path, bytes);
         }
     }
 }

@@ -108,7 +108,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
         string path = Path.Combine(output, file);
         if (bytes is not null)
         {
-            BuildCache.WriteAtOnce(path, bytes);
+            MadeFiles.Write(path, bytes);
         }
         return pack with { File = file };
     }
@@ -120,7 +120,7 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
             string name = Path.GetRelativePath(output, path).Replace('\\', '/');
             if (!files.Contains(name) && !name.EndsWith(".txt", StringComparison.Ordinal))
             {
-                File.Delete(path);
+                MadeFiles.Delete(path);
             }
         }
     }

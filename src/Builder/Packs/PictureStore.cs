@@ -43,17 +43,18 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
         {
             return Picture.FromBytes(known);
         }
+        Picture picture;
         try
         {
-            Picture picture = Picture.Draw(file.Path, PixelsPerUnit);
-            cache.Keep(key, picture.ToBytes());
-            return picture;
+            picture = Picture.Draw(file.Path, PixelsPerUnit);
         }
         catch (Exception error)
         {
             fault(MakingFault.OfPicture(file.Path, error));
             return null;
         }
+        cache.Keep(key, picture.ToBytes());
+        return picture;
     }
 
     /// <summary>A drawing can be made of others. Which ones is remembered too, since that means reading them all.</summary>
@@ -68,16 +69,17 @@ internal sealed class PictureStore(SourceFolder source, BuildCache cache, BuildP
                 return used.Select(static line => line[33..]);
             }
         }
+        IReadOnlyList<string> files;
         try
         {
-            IReadOnlyList<string> files = SvgSource.Load(file.Path).Files;
-            cache.Keep(key, Encoding.UTF8.GetBytes(string.Join('\n', files.Select(used => $"{source.HashOf(used)} {used}"))));
-            return files;
+            files = SvgSource.Load(file.Path).Files;
         }
         catch (Exception)
         {
             // Drawing it will tell what is wrong.
             return [file.Path];
         }
+        cache.Keep(key, Encoding.UTF8.GetBytes(string.Join('\n', files.Select(used => $"{source.HashOf(used)} {used}"))));
+        return files;
     }
 }

@@ -89,17 +89,23 @@ public static class Files
         {
             return false;
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        WriteWhole(full, bytes, full + Unfinished);
+        return true;
+    }
+
+    /// <summary>The same for any file, which has the other name until all of it is written.</summary>
+    internal static void WriteWhole(string file, ReadOnlySpan<byte> bytes, string unfinished)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         try
         {
-            File.WriteAllBytes(full + Unfinished, bytes);
-            Replace(full, by: full + Unfinished);
-            return true;
+            File.WriteAllBytes(unfinished, bytes);
+            Replace(file, by: unfinished);
         }
         catch
         {
             // A full disk gets its room back.
-            File.Delete(full + Unfinished);
+            File.Delete(unfinished);
             throw;
         }
     }
@@ -112,12 +118,7 @@ public static class Files
     /// <summary>Replaces the other file. Needs no room on the disk.</summary>
     public static void Move(string from, string to) => Replace(FullPath(to)!, by: FullPath(from)!);
 
-    internal static void Replace(string file, string by, bool waits = true) => TakeTurns(
-        () =>
-        {
-            File.Move(by, file, overwrite: true);
-            return true;
-        }, by, waits);
+    internal static void Replace(string file, string by, bool waits = true) => TakeTurns(() => File.Move(by, file, overwrite: true), by, waits);
 
     /// <summary>
     /// Scanners and backups read each file for a moment. Meanwhile Windows neither moves nor replaces it, and some let nobody else
@@ -138,6 +139,13 @@ public static class Files
             }
         }
     }
+
+    internal static void TakeTurns(Action use, string file, bool waits = true) => TakeTurns(
+        () =>
+        {
+            use();
+            return true;
+        }, file, waits);
 
     /// <summary>The path of something in a folder by a name that others have chosen; nothing if the name leads out of the folder.</summary>
     public static string? PathIn(string folder, string name)
