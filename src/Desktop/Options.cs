@@ -31,7 +31,8 @@ internal sealed record Options
             string? value = i + 1 < arguments.Length ? arguments[i + 1] : null;
             Options? next = (arguments[i], value) switch
             {
-                ("--data", not null) => options with { Data = value },
+                // Windows takes the end of "C:\second player\" for a quote within the name.
+                ("--data", not null) => options with { Data = value.TrimEnd('"') },
                 ("--size", not null) when WindowSize.Parse(value) is { } size => options with { Size = size },
                 ("--backend", not null) when Uri.TryCreate(value, UriKind.Absolute, out _) => options with { Backend = value.TrimEnd('/') },
                 ("--developer", "on" or "off") => options with { Developer = value == "on" },
