@@ -112,6 +112,7 @@ public class StoryTests
     [InlineData(Scenes.MapEngland, "Port:BearWantResources", "38", "37-1")]
     [InlineData(Scenes.MapEngland, "Sailor:WaitForQuest", "43", "44")]
     [InlineData(Scenes.MapFrance, "Mines:WaitForQuest", "w2-5", "w2-6")]
+    [InlineData(Scenes.MapFrance, "Mines:KnightWaitForQuest", "w2-7", "w2-8")]
     [InlineData(Scenes.MapWorld5, "World5Fire:HighlightButton", "w5-27", "w5-28")]
     [InlineData(Scenes.MapWorld5, "World5Fire:HighlightButton", "w5-28", "w5-29")]
     [InlineData(Scenes.MapWorld5, "World5Fire:WaitForQuest", "w5-29", "w5-30")]
@@ -134,7 +135,13 @@ public class StoryTests
         HashSet<string> shown = [];
         EventDispatcher.Instance.AddListener<ToggleLevelAwardBubbleEvent>(e => shown.Add(e.IsEnabled ? e.Level : ""));
 
+        SceneObject pin = MapController.GetLevelButton(level)!.Pin.Host;
+        float rest = pin.LocalPosition.Y;
+
         map.Click(mark.Button);
+        map.Game.Seconds(0.15);
+        map.Picture($"mark-{waits.GetObjectName()}-{won}-hop");
+        Assert.True(pin.LocalPosition.Y > rest || Scene.Find<DialogLoadLevel>() is not null, "what is lit already seems not to answer");
         map.Game.Seconds(2);
         map.Picture($"mark-{waits.GetObjectName()}-{won}-led");
         Assert.Contains(level, shown.Append(Scene.Find<DialogLoadLevel>()?.Level));

@@ -176,6 +176,15 @@ public sealed partial class LevelButton : Component
         Tweens.Sequence(m_animationIdBulb).Then(Pin.Host.ScaleTo(1.15f, 0.6f)).Then(Pin.Host.ScaleTo(1, 0.5f)).Loops(Tween.Endless);
     }
 
+    /// <summary>Answers whoever has asked for the way here. It may be in view, and lit, already.</summary>
+    public void Hop()
+    {
+        if (!Tweens.IsRunning(this))
+        {
+            Pin.Host.JumpLocalTo(Pin.Host.LocalPosition, 20, 2, 0.7f).Id(this);
+        }
+    }
+
     protected override void OnCreated()
     {
         Host.Name = $"Level ({Level})";

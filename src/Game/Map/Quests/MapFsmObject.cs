@@ -163,7 +163,11 @@ public abstract class MapFsmObject : Component, IFsmAgent
             return true;
         }
         HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
-        return m_levelsHighlighters.ContainsKey(FsmObject.CurrentState);
+        foreach (LevelDef level in Lights?.OpenLevels ?? [])
+        {
+            MapController.GetLevelButton(level.Id)?.Hop();
+        }
+        return Lights is not null;
     }
 
     /// <summary>What was paid before the game ended in the middle of the move is not asked for again.</summary>
