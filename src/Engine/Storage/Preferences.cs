@@ -33,6 +33,9 @@ public static class Preferences
     /// <summary>There is something on the disk under this key that can't be read. The next value puts it aside.</summary>
     public static bool IsUnreadable(string key) => !Has(key) && Store.IsUnreadable(key);
 
+    /// <summary>The disk has this very value, so there is nothing to write.</summary>
+    public static bool IsSaved(string key, string value) => Store.IsSaved(key, value);
+
     /// <summary>False if it could not be written; the value then holds for this run only.</summary>
     /// <param name="isUrgent">On the disk when this returns, even if the power fails the next moment.</param>
     public static bool SetText(string key, string value, bool isUrgent = true) => Store.Write(key, value, isUrgent);
@@ -105,10 +108,12 @@ public sealed class PreferenceStore
         return value;
     }
 
+    public bool IsSaved(string key, string value) =>
+        m_folder is not null && m_known.TryGetValue(key, out string? known) && known == value && !m_unsaved.Contains(key) && File.Exists(FileOf(key));
+
     public bool Write(string key, string value, bool isUrgent = true)
     {
-        bool isOld = m_folder is null
-            || (m_known.TryGetValue(key, out string? old) && old == value && !m_unsaved.Contains(key) && File.Exists(FileOf(key)));
+        bool isOld = m_folder is null || IsSaved(key, value);
         m_known[key] = value;
         if (isOld)
         {

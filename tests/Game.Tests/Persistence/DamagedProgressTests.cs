@@ -185,6 +185,18 @@ public sealed partial class DamagedProgressTests
         }
     }
 
+    [Fact]
+    public void That_nothing_can_be_saved_is_told_also_while_there_is_nothing_new_to_save()
+    {
+        using TestInstallation disk = new();
+        disk.Start();
+        Config.UserManager.ForceSave();
+        disk.Start();
+        PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
+        Config.UserManager.ForceSave();
+        Assert.Equal([PlayerNotice.DiskTakesNothing], PlayerNotice.TakeAll());
+    }
+
     /// <summary>What lies under the progress, its copy, and the last one that has opened. The later version may still mend what is cut.</summary>
     [Theory]
     [InlineData(true, "later", "later", "own")]

@@ -22,10 +22,14 @@ internal static class StoredProgress
     public static bool Exists(string path) =>
         Files.IsFileExists(path) || Files.IsFileExists(path + CopySuffix) || Files.IsFileExists(path + GoodSuffix);
 
-    /// <summary>False if the disk took nothing; the next saving tries again.</summary>
-    public static bool Write(string path, string text)
+    /// <summary>False if the disk took nothing; the next saving tries again. Nothing if it has all of it already, and was not asked.</summary>
+    public static bool? Write(string path, string text)
     {
         string stored = $"{text}{SealBegins}{Sum(text)}{SealEnds}";
+        if (Preferences.IsSaved(path, stored) && Preferences.IsSaved(path + CopySuffix, stored))
+        {
+            return null;
+        }
 
         // Only the first must be on the disk before the game goes on: the copy is for what happens to it later.
         return Files.SaveToFile(path, stored) && Preferences.SetText(path + CopySuffix, stored, isUrgent: false);

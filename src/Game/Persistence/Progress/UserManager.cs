@@ -155,11 +155,12 @@ public sealed class UserManager : ConfigHandler
     /// <summary>A disk that takes nothing is told once, until it takes something again; each later saving tries it.</summary>
     protected override void Write(string path, string text)
     {
-        if (StoredProgress.Write(path, text))
+        bool? isWritten = StoredProgress.Write(path, text);
+        if (isWritten == true)
         {
             PlayerNotice.TakeBack(PlayerNotice.DiskTakesNothing);
         }
-        else if (Preferences.AreKept)
+        else if (isWritten == false && Preferences.AreKept)
         {
             PlayerNotice.Tell(PlayerNotice.DiskTakesNothing);
         }
