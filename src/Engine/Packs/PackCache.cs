@@ -74,12 +74,18 @@ public sealed class PackCache
     /// <summary>The name that a pack has among those that came with the program.</summary>
     public static string ShippedName(string address, string version) => $"{address[(address.LastIndexOf('/') + 1)..]}.{version}";
 
+    /// <summary>
+    /// Stands beside a download in which something is damaged. The file itself stays until a new one takes its place: whoever uses it still
+    /// reads what is whole in it.
+    /// </summary>
+    internal static string MarkOf(string kept) => $"{kept}.damaged";
+
     /// <summary>Something in this pack is damaged. A download is fetched anew next time; nothing but the player can mend the program.</summary>
     internal void Report(string path)
     {
         if (Path.GetDirectoryName(path) == Folder)
         {
-            Guard.Run(static file => File.Delete(file), path, null, "forgetting a damaged pack");
+            Guard.Run(static mark => File.WriteAllText(mark, ""), MarkOf(path), null, "marking a damaged pack");
         }
         else if (m_damaged.Add(path))
         {
@@ -98,7 +104,7 @@ public sealed class PackCache
         }
         string? shipped = Shipped is null ? null : Path.Combine(Shipped, ShippedName(address, m_reissued.GetValueOrDefault(version, version)));
         string kept = PathOf(address, version);
-        return File.Exists(shipped) ? shipped : File.Exists(kept) ? kept : null;
+        return File.Exists(shipped) ? shipped : File.Exists(kept) && (!File.Exists(MarkOf(kept)) || Library.Current.PackAt(kept) is not null) ? kept : null;
     }
 
     private static string FullOf(string address)

@@ -65,6 +65,7 @@ public sealed class PackLoad : Wait
             File.WriteAllBytes(part, answer.Body);
             Pack.Check(part);
             File.Move(part, path, overwrite: true);
+            File.Delete(PackCache.MarkOf(path));
             Open(path);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)

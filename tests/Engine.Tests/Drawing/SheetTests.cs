@@ -4,6 +4,9 @@ namespace TavinWendle.Tests;
 
 public sealed class SheetTests : IDisposable
 {
+    /// <summary>A text that the pack has lost.</summary>
+    private const string Lost = "lost";
+
     private readonly HeadlessGame m_game = new();
     private readonly string m_file = Path.Combine(Directory.CreateTempSubdirectory("sheets").FullName, "trees.fhd");
 
@@ -74,6 +77,45 @@ public sealed class SheetTests : IDisposable
         m_game.Frame(60);
         Assert.Equal((1, 0), (card.Shown, card.MostWhole));
         load.Pack.Unload();
+    }
+
+    [Fact]
+    public void A_damaged_download_shows_all_that_is_whole_in_it_and_is_fetched_anew_next_time()
+    {
+        m_game.Run.Time.IsVirtual = false;
+        SlowCard card = new();
+        Screen.Display = card;
+        PackSheet(512, 512, "tree");
+        PackCache.Current.Folder = Path.Combine(Path.GetDirectoryName(m_file)!, "kept");
+        int fetched = 0;
+        Request.Serve("test://packs", _ =>
+        {
+            fetched++;
+            return new Answer(200, File.ReadAllBytes(m_file), new Dictionary<string, string>());
+        });
+        Pack pack = Load();
+        m_game.ExpectsErrors = true;
+        Assert.Null(pack.Text(Lost));
+
+        Studio.Node("picture").Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
+
+        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        Assert.Same(pack, Load());
+        Assert.Equal(1, fetched);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            pack.Unload();
+            pack = Load();
+            Assert.Equal(2, fetched);
+        }
+        pack.Unload();
+
+        Pack Load()
+        {
+            PackLoad load = PackCache.Current.Load("test://packs/trees.fhd", "1");
+            Assert.True(SpinWait.SpinUntil(() => Frame(() => load.IsDone), TimeSpan.FromSeconds(20)));
+            return load.Pack!;
+        }
     }
 
     [Theory]
@@ -180,6 +222,7 @@ public sealed class SheetTests : IDisposable
     private void PackSheet(int width, int height, params string[] sprites)
     {
         PackIndex index = new();
+        index.Texts.Add(Lost);
         for (int i = 0; i < sprites.Length; i++)
         {
             index.Pages.Add(new PackedPage($"sheet{i}", width, height) { IsFine = true });
