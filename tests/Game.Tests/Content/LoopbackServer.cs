@@ -8,19 +8,16 @@ namespace TavinWendle.Tests;
 /// <summary>A small web server on this machine. It keeps what was asked and answers with what a test has put up.</summary>
 public sealed class LoopbackServer : IDisposable
 {
-    private readonly HttpListener m_listener = new();
+    private const string Date = "Tue, 14 May 2024 09:00:00 GMT";
+
+    private readonly TcpListener m_listener = new(IPAddress.Loopback, 0);
     private readonly Dictionary<string, byte[]> m_files = [];
     private readonly List<string> m_asked = [];
 
     public LoopbackServer()
     {
-        using (TcpListener free = new(IPAddress.Loopback, 0))
-        {
-            free.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
-        }
-        m_listener.Prefixes.Add(Address);
         m_listener.Start();
+        Address = $"http://{m_listener.LocalEndpoint}/";
         new Thread(Serve) { IsBackground = true }.Start();
     }
 
@@ -60,7 +57,7 @@ public sealed class LoopbackServer : IDisposable
     public void Dispose()
     {
         Gate.Set();
-        m_listener.Close();
+        m_listener.Dispose();
     }
 
     private void Serve()
@@ -69,44 +66,65 @@ public sealed class LoopbackServer : IDisposable
         {
             while (true)
             {
-                Answer(m_listener.GetContext());
+                TcpClient caller = m_listener.AcceptTcpClient();
+                new Thread(() => Answer(caller)) { IsBackground = true }.Start();
             }
         }
-        catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidOperationException)
         {
             // Closed.
         }
     }
 
-    private void Answer(HttpListenerContext context)
+    private void Answer(TcpClient caller)
     {
-        string path = context.Request.Url!.AbsolutePath[1..];
-        string form = HttpUtility.UrlDecode(new StreamReader(context.Request.InputStream).ReadToEnd());
+        try
+        {
+            using NetworkStream line = caller.GetStream();
+            using StreamReader question = new(line);
+            // Some callers open a line and never use it.
+            if (question.ReadLine()?.Split(' ') is [string method, string target, ..])
+            {
+                Answer(line, method, target[1..], ReadForm(question));
+            }
+        }
+        catch (IOException)
+        {
+            // He waits no longer.
+        }
+    }
+
+    private static string ReadForm(StreamReader question)
+    {
+        const string Length = "Content-Length:";
+        char[] form = [];
+        while (question.ReadLine() is { Length: > 0 } header)
+        {
+            if (header.StartsWith(Length, StringComparison.OrdinalIgnoreCase))
+            {
+                form = new char[int.Parse(header[Length.Length..])];
+            }
+        }
+        question.ReadBlock(form);
+        return HttpUtility.UrlDecode(new string(form));
+    }
+
+    private void Answer(NetworkStream line, string method, string path, string form)
+    {
         byte[]? file;
         lock (m_asked)
         {
-            m_asked.Add($"{context.Request.HttpMethod} {path} {form}".TrimEnd());
+            m_asked.Add($"{method} {path} {form}".TrimEnd());
             m_files.TryGetValue(path, out file);
         }
-        using HttpListenerResponse response = context.Response;
-        response.StatusCode = file is null ? 404 : 200;
-        if (MovedTo is { } other)
+        string state = MovedTo is { } other ? $"302 Found\r\nLocation: {other}{path}" : file is null ? "404 Not Found" : "200 OK";
+        byte[] content = MovedTo is null && file is not null ? file : [];
+        line.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {state}\r\nDate: {Date}\r\nContent-Length: {content.Length}\r\nConnection: close\r\n\r\n"));
+        if (method != "HEAD")
         {
-            response.Redirect(other + path);
-            return;
-        }
-        response.ContentLength64 = file?.Length ?? 0;
-        if (file is not null && context.Request.HttpMethod != "HEAD")
-        {
-            response.OutputStream.Write(file, 0, file.Length / 2);
-            response.OutputStream.Flush();
+            line.Write(content.AsSpan(0, content.Length / 2));
             Gate.Wait();
-            if (BreaksOff)
-            {
-                response.Abort();
-                return;
-            }
-            response.OutputStream.Write(file, file.Length / 2, file.Length - file.Length / 2);
+            line.Write(content.AsSpan(content.Length / 2, BreaksOff ? 0 : content.Length - content.Length / 2));
         }
     }
 }
