@@ -47,23 +47,35 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(isOk, request.IsOk);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Half_an_answer_is_none(bool breaksOff)
+    [Fact]
+    public void Half_an_answer_is_none()
     {
-        m_other.BreaksOff = breaksOff;
+        m_other.BreaksOff = true;
         m_other.Gate.Reset();
-        Request request = Request.Get(m_other.Address + "page").Timeout(breaksOff ? 30 : 0.3f).Send();
+        Request request = Request.Get(m_other.Address + "page").Send();
         m_disk.WaitFor(() => request.ReceivedBytes > 0);
-        if (breaksOff)
-        {
-            m_other.Gate.Set();
-        }
+        m_other.Gate.Set();
         m_disk.WaitFor(() => request.IsDone);
 
-        Assert.Equal((false, ""), (request.IsOk, request.Text));
-        Assert.NotEmpty(request.Error!);
+        AssertIsNone(request);
+    }
+
+    [Fact]
+    public void An_answer_that_stops_half_way_is_none_once_its_time_is_over()
+    {
+        m_other.Gate.Reset();
+        Request request;
+        // On a busy machine the first half takes longer, and he has more patience there.
+        float patience = 0.3f;
+        do
+        {
+            request = Request.Get(m_other.Address + "page").Timeout(patience).Send();
+            m_disk.WaitFor(() => request.IsDone);
+            patience *= 2;
+        }
+        while (request.ReceivedBytes == 0);
+
+        AssertIsNone(request);
     }
 
     [Fact]
@@ -77,5 +89,11 @@ public sealed class RequestTests : IDisposable
         UserManagerInitializer.Execute();
         Assert.True(Config.UserManager.Instance.IsValueExists(UMFields.FIRST_RUN));
         Config.UserManager.ForceSave();
+    }
+
+    private static void AssertIsNone(Request request)
+    {
+        Assert.Equal((false, ""), (request.IsOk, request.Text));
+        Assert.NotEmpty(request.Error!);
     }
 }
