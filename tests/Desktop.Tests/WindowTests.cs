@@ -87,7 +87,7 @@ public sealed class WindowTests : IDisposable
         Assert.SkipUnless(OperatingSystem.IsLinux() && File.Exists("/usr/bin/xvfb-run"), "needs a virtual screen");
         string program = Path.Combine(AppContext.BaseDirectory, "TavinWendle.dll");
         return m_screen = Process.Start("/usr/bin/xvfb-run", ["-a", "sh", "-c",
-            $"env {OwnSurroundings} {settings} dotnet '{program}' --data '{m_folder}' {options} 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'"]);
+            $"env {OwnSurroundings} {settings} dotnet \"$0\" --data '{m_folder}' {options} 2>'{Said}' & echo $! >'{m_folder}/id'; wait $!; echo $? >'{m_folder}/end'", program]);
     }
 
     private static void WaitFor(Func<bool> condition)
