@@ -536,6 +536,9 @@ public class PanelTests
         Screen.Resize(width, height);
         CellsKillerView sheriff = PlayedLevel.Find<CellsKillerView>();
         sheriff.SetMessage(Translation.Translate("sheriff.bober.warning"), isLock: false);
+        // The next piece comes into the player's hand only now.
+        PlayedLevel.Board.Respawn!.DeselectPiece(PieceDeselectReason.AnotherRegionSelected);
+        PlayedLevel.Board.Respawn.SelectPiece();
         level.Game.Seconds(1);
         level.Picture($"warning_{width}");
         Rect bubble = sheriff.Buble.Host.Rect!.WorldBox;

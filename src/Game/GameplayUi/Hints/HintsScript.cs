@@ -18,6 +18,7 @@ public sealed partial class HintsScript : Component
     private const string Floating = "Floating";
 
     private readonly string m_idOfMore = UniqueAnimationId.Get();
+    private readonly HashSet<Component> m_covers = [];
     private UserInput? m_userInput;
     private FieldNews? m_news;
     private bool m_isBanHints;
@@ -26,30 +27,8 @@ public sealed partial class HintsScript : Component
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
 
-    /// <summary>Other words lie over the strip. What it has to say waits for their end.</summary>
-    public bool IsCovered
-    {
-        get;
-        set
-        {
-            if (field == value)
-            {
-                return;
-            }
-            field = value;
-            if (value)
-            {
-                HideAllBut(null, force: true, delay: 0);
-            }
-            else
-            {
-                CreateSelectedHint(true);
-            }
-        }
-    }
-
     /// <summary>Neither the drawer nor a dialog covers the strip, nor a note.</summary>
-    private bool AllowShowHint => !IsCovered && !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
+    private bool AllowShowHint => m_covers.Count == 0 && !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
 
     /// <summary>Who has won needs to learn nothing more of this field.</summary>
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
@@ -57,6 +36,21 @@ public sealed partial class HintsScript : Component
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     private static bool IsFloating => Board.Respawn is { FloatsOver: not null };
+
+    /// <summary>These words lie over the strip, or no longer do. What it has to say waits until nobody's do.</summary>
+    public void Cover(Component words, bool isCovered)
+    {
+        bool wasCovered = m_covers.Count > 0;
+        _ = isCovered ? m_covers.Add(words) : m_covers.Remove(words);
+        if (!wasCovered && isCovered)
+        {
+            HideAllBut(null, force: true, delay: 0);
+        }
+        else if (wasCovered && m_covers.Count == 0)
+        {
+            CreateSelectedHint(true);
+        }
+    }
 
     /// <summary>The hint of a piece type.</summary>
     public void ShowHints(PieceType type, bool autoHide)

@@ -90,5 +90,5 @@ public sealed class RefusalNote : Component
         CoverStrip(false);
     }
 
-    private static void CoverStrip(bool isCovered) => Strip?.IsCovered = isCovered;
+    private void CoverStrip(bool isCovered) => Strip?.Cover(this, isCovered);
 }

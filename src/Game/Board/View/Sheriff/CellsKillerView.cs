@@ -123,7 +123,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
     {
         m_isShowBuble = MathF.Abs(alpha - 1) < 0.0001f;
         // The bubble lies over the strip of hints.
-        Scene.Find<HintsScript>()?.IsCovered = m_isShowBuble;
+        Scene.Find<HintsScript>()?.Cover(this, m_isShowBuble);
         Message.FadeTo(alpha, time);
         Buble.FadeTo(alpha, time);
         Buble.Host.MoveLocalTo(new Vector3(0, yPosition, 0), time, Axes.Y);
