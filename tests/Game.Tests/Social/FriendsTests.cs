@@ -98,7 +98,8 @@ public sealed class FriendsTests : IDisposable
         m_game.Seconds(2);
 
         Clock.Set(now.AddMinutes(10));
-        Lives = 0;
+        // Three hearts are missing, and three lay there before that visit. With more missing, one that Bruno has sent since might be shown.
+        Lives = 2;
         Scene.Find<DialogMerryBand>()!.RefreshFriends();
         m_game.Seconds(2);
         Assert.Equal(before, Places());
