@@ -2,17 +2,25 @@ namespace TavinWendle.Engine;
 
 /// <summary>
 /// A game without a window and without waiting: frames of 1/60 s of virtual time, and the clock of the device
-/// moves along. A logged error fails the run, and so does a word or a sound that nobody has made.
+/// moves along. A logged error fails the run, and so does a word or a sound that nobody has made. Chance falls in
+/// the same way in each run.
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
     public const double FrameLength = 1.0 / 60;
 
+    private const int SeedsOfOneChance = 10_000;
+
+    /// <summary>With another number in this variable chance falls otherwise in all of them whose test sets none itself.</summary>
+    private static readonly int s_chance = int.TryParse(Environment.GetEnvironmentVariable("TAVIN_CHANCE"), out int number) ? number : 0;
+
     private readonly List<LogEntry> m_errors = [];
 
-    public HeadlessGame()
+    /// <param name="seed">With another one chance falls otherwise in this one.</param>
+    public HeadlessGame(int seed = 1)
     {
         Run = RunningGame.Begin();
+        Run.Seed = seed + (s_chance * SeedsOfOneChance);
         Run.Time.IsVirtual = true;
         Clock.Set(new DateTime(2024, 5, 14, 9, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
         Log.Written += entry =>

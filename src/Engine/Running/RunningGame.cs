@@ -47,6 +47,9 @@ public sealed partial class RunningGame
     internal TweenRunner Tweens { get; } = new();
     internal SceneTree Tree { get; } = new();
 
+    /// <summary>Where chance begins. It falls in the same way in all runs with the same number, and in any way without one.</summary>
+    public int? Seed { get; set; }
+
     /// <summary>Set while everything takes longer than it should, by chance.</summary>
     internal Random? Strain { get; set; }
 

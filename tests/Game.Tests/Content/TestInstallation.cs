@@ -3,20 +3,22 @@ namespace TavinWendle.Tests;
 /// <summary>A game with a data folder of its own, which can be started again and again.</summary>
 public sealed class TestInstallation : IDisposable
 {
+    private readonly Random m_chance;
     private HeadlessGame? m_game;
 
-    public TestInstallation() : this(Directory.CreateTempSubdirectory("tavin").FullName)
+    /// <param name="seed">Players of one test who meet each other need different ones.</param>
+    public TestInstallation(int seed = 1) : this(Directory.CreateTempSubdirectory("tavin").FullName, seed)
     {
     }
 
-    public TestInstallation(string folder) => Folder = folder;
+    public TestInstallation(string folder, int seed = 1) => (Folder, m_chance) = (folder, new Random(seed));
 
     public string Folder { get; }
 
-    /// <summary>Begins a new run, as after the program has ended, whatever way.</summary>
+    /// <summary>Begins a new run, as after the program has ended, whatever way. It never draws the numbers of an earlier one again.</summary>
     public HeadlessGame Start()
     {
-        m_game = new HeadlessGame();
+        m_game = new HeadlessGame(NextSeed());
         Files.Use(Folder);
         Preferences.Use(Path.Combine(Folder, "preferences"));
         UserManagerInitializer.Execute();
@@ -37,7 +39,7 @@ public sealed class TestInstallation : IDisposable
     /// <summary>The disk as it is at this moment.</summary>
     public TestInstallation Copy()
     {
-        TestInstallation copy = new();
+        TestInstallation copy = new(NextSeed());
         foreach (string file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
         {
             string to = Path.Combine(copy.Folder, Path.GetRelativePath(Folder, file));
@@ -52,4 +54,6 @@ public sealed class TestInstallation : IDisposable
         m_game?.Dispose();
         Directory.Delete(Folder, recursive: true);
     }
+
+    private int NextSeed() => m_chance.Next(1, 10_000);
 }

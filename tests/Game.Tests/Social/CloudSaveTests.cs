@@ -77,7 +77,6 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData(true)]
     public void Nothing_is_left_of_the_game_that_was_open_when_the_other_is_taken(bool isInLevel)
     {
-        Device.HasNetwork = true;
         Reach("w2-4");
         DialogSync first = MeetSavedGame(() => Reach("w3-6"));
         first.OnButtonClose();

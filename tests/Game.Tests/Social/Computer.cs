@@ -13,7 +13,8 @@ internal sealed class Computer : IDisposable
     private readonly string m_server;
     private HeadlessGame m_game = null!;
 
-    public Computer(string server) : this(server, new TestInstallation())
+    /// <param name="seed">Another one for each computer of a test.</param>
+    public Computer(string server, int seed) : this(server, new TestInstallation(seed))
     {
     }
 

@@ -24,8 +24,8 @@ public sealed class TwoComputersTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         await m_server.StartAsync();
-        m_desk = new Computer(m_server.Urls.Single());
-        m_sofa = new Computer(m_server.Urls.Single());
+        m_desk = new Computer(m_server.Urls.Single(), seed: 1);
+        m_sofa = new Computer(m_server.Urls.Single(), seed: 2);
         m_desk.LogIn("Tavin");
         m_desk.Rename("Tom");
         m_desk.Win(500);

@@ -52,21 +52,16 @@ public static class RandomUtils
     /// <summary>Each run draws the same numbers. Asked when the first one is drawn.</summary>
     public static bool Repeats
     {
-        get => RunningGame.Single<Repetition>().IsOn;
-        set => RunningGame.Single<Repetition>().IsOn = value;
-    }
-
-    private sealed class Repetition
-    {
-        public bool IsOn { get; set; }
+        get => RunningGame.Current.Seed is not null;
+        set => RunningGame.Current.Seed = value ? SeedForTesting : null;
     }
 
     private sealed class Generators
     {
         public Generators()
         {
-            int first = Repeats ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000);
-            General = new SubtractiveGenerator(Repeats ? SeedForTesting : RandomNumberGenerator.GetInt32(0, 10000));
+            int first = Begin();
+            General = new SubtractiveGenerator(Begin());
             Fixed = new SubtractiveGenerator(first);
             Seed = first;
         }
@@ -80,5 +75,7 @@ public static class RandomUtils
             Seed = seed;
             Fixed = new SubtractiveGenerator(seed);
         }
+
+        private static int Begin() => RunningGame.Current.Seed ?? RandomNumberGenerator.GetInt32(0, 10000);
     }
 }
