@@ -213,6 +213,7 @@ public sealed class StorageTests : IDisposable
         }
         try
         {
+            RunningGame.Begin();
             Device.Join(readLanguage: () => known);
             Assert.Equal(language, Device.Language);
         }

@@ -41,7 +41,6 @@ public sealed partial class Traveller : IDisposable
         UserManagerInitializer.Execute();
         Screen.Display = m_display;
         Screen.Resize((int)window.X, (int)window.Y);
-        Device.HasNetwork = true;
         m_mouse = new Mouse(Game);
         m_level = new LevelByMouse(Game);
         m_lesson = new LessonByMouse(Game);

@@ -2,8 +2,8 @@ namespace TavinWendle.Engine;
 
 /// <summary>
 /// A game without a window and without waiting: frames of 1/60 s of virtual time, and the clock of the device
-/// moves along. A logged error fails the run, and so does a word or a sound that nobody has made. Chance falls in
-/// the same way in each run.
+/// moves along. A logged error fails the run, and so does a word or a sound that nobody has made. Each run is the same on every
+/// machine: chance falls in one way, the system speaks English, and there is a network.
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
@@ -22,6 +22,8 @@ public sealed class HeadlessGame : IDisposable
         Run = RunningGame.Begin();
         Run.Seed = seed + (s_chance * SeedsOfOneChance);
         Run.Time.IsVirtual = true;
+        Device.Language = "en-US";
+        Device.HasNetwork = true;
         Clock.Set(new DateTime(2024, 5, 14, 9, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
         Log.Written += entry =>
         {

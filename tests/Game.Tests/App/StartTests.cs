@@ -16,7 +16,6 @@ public sealed class StartTests : IDisposable
     {
         m_game = m_disk.Start();
         Screen.Resize(576, 1024);
-        Device.HasNetwork = true;
         Preferences.SetBool("Publisher/Consent", true);
         DeviceBridge.Recorder = Record;
     }

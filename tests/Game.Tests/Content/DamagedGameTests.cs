@@ -26,7 +26,6 @@ public class DamagedGameTests
         game.ExpectsErrors = true;
         ShippedFiles.Folder = damaged;
         Device.MemoryMegabytes = 1000;
-        Device.HasNetwork = true;
         Preferences.SetBool("Publisher/Consent", true);
         string? told = null;
         Device.Join(showWords: sentence => told ??= sentence);

@@ -28,7 +28,6 @@ internal sealed class NewPlayer : IDisposable
             Screen.Display = m_display;
         }
         Screen.Resize(576, 1024);
-        Device.HasNetwork = true;
         FirstScene.Open();
     }
 

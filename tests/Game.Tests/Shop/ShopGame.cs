@@ -12,7 +12,6 @@ internal sealed class ShopGame : IDisposable
         Game = disk.Start();
         Mouse = new Mouse(Game);
         Screen.Resize(576, 1024);
-        Device.HasNetwork = true;
         Preferences.SetBool("Publisher/Consent", true);
         FirstScene.Open();
         Game.Until(static () => VariantLoader.Instance is { IsCommonLoaded: true } && PurchaseController.sharedInstance is { IsBillingInitializeSucceeded: true });

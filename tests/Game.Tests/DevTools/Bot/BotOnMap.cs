@@ -13,7 +13,6 @@ internal sealed class BotOnMap : IDisposable
     {
         Game = m_disk.Start();
         Screen.Resize(576, 1024);
-        Device.HasNetwork = true;
         DeveloperSwitch.Remember(true);
         FirstScene.Open();
         LevelShortcut.OpenMapAfterStart(level);
