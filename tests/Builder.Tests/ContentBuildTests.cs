@@ -14,7 +14,7 @@ public sealed class ContentBuildTests : IDisposable
         """;
 
     private readonly string m_root = Directory.CreateTempSubdirectory("content").FullName;
-    private readonly StringWriter m_messages = new();
+    private readonly StringWriter m_messages = new() { NewLine = "\n" };
     private readonly ContentBuild m_build;
 
     public ContentBuildTests()
@@ -288,7 +288,7 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.False(Run());
 
-        string[] lines = m_messages.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        string[] lines = ReadMessages();
         Assert.Contains("content/game/Panel.xml(2): error CONTENT: there is no element \"spite\"; did you mean \"sprite\"?", lines);
         Assert.Contains("content/game/Panel.xml(3): error CONTENT: there is no template \"Tyle\"; did you mean \"Tile\"?", lines);
         Assert.Contains(lines, static line => line.StartsWith("content/main/Start.xml(1): error CONTENT: there is no template \"Tile\"", StringComparison.Ordinal));
@@ -314,7 +314,7 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.False(Run());
 
-        Assert.StartsWith($"content/{file}({told}", Assert.Single(m_messages.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries), static line => line.Contains("error", StringComparison.Ordinal)));
+        Assert.StartsWith($"content/{file}({told}", Assert.Single(ReadMessages(), static line => line.Contains("error", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -378,8 +378,9 @@ public sealed class ContentBuildTests : IDisposable
         File.WriteAllText(Directory.GetFiles(cache.Folder)[0], "not a pack");
         Assert.NotNull(Load("1").Error);
         Assert.False(cache.IsKept(address, "1"));
-        Assert.NotNull(Load("1").Pack);
+        open = Load("1").Pack!;
         cache.Clear();
+        open.Unload();
         Assert.False(cache.IsKept(address, "1"));
     }
 
@@ -388,6 +389,9 @@ public sealed class ContentBuildTests : IDisposable
         m_messages.GetStringBuilder().Clear();
         return m_build.Run();
     }
+
+    /// <summary>Each system writes paths in its own way.</summary>
+    private string[] ReadMessages() => m_messages.ToString().Replace(Path.DirectorySeparatorChar, '/').Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The plan names all that is missing; then the build goes on without it.</summary>
     private bool RunWithoutPictures()

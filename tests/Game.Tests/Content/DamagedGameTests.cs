@@ -71,7 +71,15 @@ public class DamagedGameTests
         {
             string link = Path.Combine(copy, Path.GetRelativePath(whole, path));
             Directory.CreateDirectory(Path.GetDirectoryName(link)!);
-            File.CreateSymbolicLink(link, path);
+            if (OperatingSystem.IsWindows())
+            {
+                // Not everybody may make links there.
+                File.Copy(path, link);
+            }
+            else
+            {
+                File.CreateSymbolicLink(link, path);
+            }
         }
         return copy;
     }

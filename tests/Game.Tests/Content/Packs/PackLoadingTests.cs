@@ -151,7 +151,8 @@ public sealed class PackLoadingTests : IDisposable
     public void One_percentage_stands_for_all_downloads(int loaded, int missing, string text, float width)
     {
         BeginWithCloud();
-        File.Delete(Path.Combine(ShippedFiles.Folder, "common"));
+        string pack = Path.Combine(ShippedFiles.Folder, "common");
+        File.Move(pack, pack + ".away");
         SceneObject host = SceneObject.Draft("bar");
         BundleLoadingSummaryProgressbar bar = host.Add<BundleLoadingSummaryProgressbar>();
         host.ComeAlive();
