@@ -64,8 +64,9 @@ public sealed class PackLoad : Wait
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllBytes(part, answer.Body);
             Pack.Check(part);
-            File.Move(part, path, overwrite: true);
-            File.Delete(PackCache.MarkOf(path));
+            Files.Replace(path, by: part);
+            string mark = PackCache.MarkOf(path);
+            Files.TakeTurns(() => File.Delete(mark), mark);
             Open(path);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
