@@ -359,12 +359,7 @@ public sealed class ContentBuildTests : IDisposable
         PackLoad Load(string version)
         {
             PackLoad load = cache.Load(address, version);
-            // The answer comes from another thread.
-            SpinWait.SpinUntil(() =>
-            {
-                game.Frame();
-                return load.IsDone;
-            }, TimeSpan.FromSeconds(20));
+            game.WaitFor(() => load.IsDone);
             return load;
         }
 

@@ -187,12 +187,7 @@ public sealed class StorageTests : IDisposable
         Request.Get(new Uri(file).AbsoluteUri).Send(request => heard.Add(request.Text));
         Request.Get("no address").Send(request => heard.Add(request.IsOk ? "ok" : "failed"));
         Assert.Empty(heard);
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        while (heard.Count < 3 && DateTime.UtcNow < end)
-        {
-            m_game.Frame();
-            Thread.Sleep(1);
-        }
+        m_game.WaitFor(() => heard.Count == 3);
         Assert.Equal(["Tavin!", "content", "failed"], [heard[0], .. heard.Skip(1).Order()]);
     }
 

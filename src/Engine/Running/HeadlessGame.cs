@@ -10,6 +10,7 @@ public sealed class HeadlessGame : IDisposable
     public const double FrameLength = 1.0 / 60;
 
     private const int SeedsOfOneChance = 10_000;
+    private const int LongestWork = 120_000;
 
     /// <summary>With another number in this variable chance falls otherwise in all of them whose test sets none itself.</summary>
     private static readonly int s_chance = int.TryParse(Environment.GetEnvironmentVariable("TAVIN_CHANCE"), out int number) ? number : 0;
@@ -82,6 +83,24 @@ public sealed class HeadlessGame : IDisposable
             FailOnErrors();
         }
         return Clock.RealTime - start;
+    }
+
+    /// <summary>
+    /// Runs until other threads, or other programs, have done their part, however busy the machine is: only what hangs takes so long.
+    /// The game's time is no faster than theirs.
+    /// </summary>
+    public void WaitFor(Func<bool> condition)
+    {
+        long end = Environment.TickCount64 + LongestWork;
+        while (!condition())
+        {
+            if (Environment.TickCount64 > end)
+            {
+                throw new TimeoutException("nothing came of it");
+            }
+            Thread.Sleep(1);
+            Frame(0.001);
+        }
     }
 
     public void Dispose() => RunningGame.Begin();

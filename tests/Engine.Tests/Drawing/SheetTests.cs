@@ -29,7 +29,11 @@ public sealed class SheetTests : IDisposable
         SpriteRenderer picture = Studio.Node("picture").Add<SpriteRenderer>();
         Sprite? tree = pack.Sprite("tree");
         // A busy machine takes long to unpack it, and what nobody expects any more doesn't come.
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => { Screen.Expect(tree); return card.RowsArrived > 0; }), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() =>
+        {
+            Screen.Expect(tree);
+            return card.RowsArrived > 0;
+        });
         Assert.Null(card.Shown);
 
         if (isCovered)
@@ -40,7 +44,7 @@ public sealed class SheetTests : IDisposable
         m_game.Frame();
         Screen.Uncover();
 
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => card.Shown == 0);
         pack.Unload();
     }
 
@@ -53,10 +57,10 @@ public sealed class SheetTests : IDisposable
         PackSheet(512, 512, "tree");
         Pack pack = Pack.Open(m_file);
         Studio.Node("picture").Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 1), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => card.Shown == 1);
 
         card.ShowsFineDetail = true;
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => card.Shown == 0);
         pack.Unload();
     }
 
@@ -69,11 +73,11 @@ public sealed class SheetTests : IDisposable
         Screen.Display = card;
         PackSheet(512, 512, "tree");
         PackLoad load = PackCache.Current.Load(m_file.Replace(".fhd", ".hd"), "");
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => load.IsDone), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => load.IsDone);
 
         Studio.Node("picture").Add<SpriteRenderer>().Sprite = load.Pack!.Sprite("tree");
 
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown is not null), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => card.Shown is not null);
         m_game.Frame(60);
         Assert.Equal((1, 0), (card.Shown, card.MostWhole));
         load.Pack.Unload();
@@ -99,7 +103,7 @@ public sealed class SheetTests : IDisposable
 
         Studio.Node("picture").Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
 
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => card.Shown == 0);
         Assert.Same(pack, Load());
         Assert.Equal(1, fetched);
         for (int visit = 0; visit < 2; visit++)
@@ -113,7 +117,7 @@ public sealed class SheetTests : IDisposable
         Pack Load()
         {
             PackLoad load = PackCache.Current.Load("test://packs/trees.fhd", "1");
-            Assert.True(SpinWait.SpinUntil(() => Frame(() => load.IsDone), TimeSpan.FromSeconds(20)));
+            m_game.WaitFor(() => load.IsDone);
             return load.Pack!;
         }
     }
@@ -170,13 +174,13 @@ public sealed class SheetTests : IDisposable
         SceneObject people = Studio.Node("people");
         people.LocalPosition = new Vector3(100_000, 0, 0);
         people.Add<SpriteRenderer>().Sprite = pack.Sprite("tree");
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => card.Shown == 0), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => Screen.Expect(people));
         m_game.Frame(60);
         m_game.Frame();
         Assert.True(card.Shown > 0);
 
         Assert.False(Screen.Expect(people));
-        Assert.True(SpinWait.SpinUntil(() => Frame(() => Screen.Expect(people)), TimeSpan.FromSeconds(20)));
+        m_game.WaitFor(() => Screen.Expect(people));
         Assert.Equal(0, card.Shown);
 
         m_game.Frame(60);
@@ -210,12 +214,6 @@ public sealed class SheetTests : IDisposable
 
         Assert.Equal((5, 1), (card.Drawn, card.MostWhole));
         pack.Unload();
-    }
-
-    private bool Frame(Func<bool> isReached)
-    {
-        m_game.Frame();
-        return isReached();
     }
 
     /// <summary>Each sprite has a sheet of its own.</summary>

@@ -45,12 +45,7 @@ public sealed class BackendTests : IDisposable
         for (int asked = 0, answered = 0; asked < 3; asked++)
         {
             NetworkUtils.Instance.PostToBackend("any", null, answer => answered += answer.IsConnectionError ? 1 : 0, 10);
-            for (int left = 10_000; answered <= asked; left--)
-            {
-                Assert.True(left > 0, "no answer came");
-                Thread.Sleep(1);
-                m_game.Frame(0.001);
-            }
+            m_game.WaitFor(() => answered > asked);
         }
         Assert.Equal(LogLevel.Info, Assert.Single(m_log, static entry => entry.Text.Contains("backend")).Level);
     }

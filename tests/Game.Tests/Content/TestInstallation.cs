@@ -26,15 +26,7 @@ public sealed class TestInstallation : IDisposable
     }
 
     /// <summary>Runs frames until something from outside the game has come.</summary>
-    public void WaitFor(Func<bool> condition)
-    {
-        for (int left = 10_000; !condition(); left--)
-        {
-            Assert.True(left > 0, "nothing came of it");
-            Thread.Sleep(1);
-            m_game!.Frame(0.001);
-        }
-    }
+    public void WaitFor(Func<bool> condition) => m_game!.WaitFor(condition);
 
     /// <summary>The disk as it is at this moment.</summary>
     public TestInstallation Copy()
