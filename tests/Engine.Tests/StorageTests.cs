@@ -165,6 +165,7 @@ public sealed class StorageTests : IDisposable
 
         Assert.Equal("hello", File.ReadAllText(Path.Combine(m_folder, "logs", "today.txt")));
         Assert.Null(Files.FullPath($"../{Path.GetFileName(m_folder)}2/today.txt"));
+        Assert.False(Files.DeleteFolder(""));
     }
 
     [Fact]

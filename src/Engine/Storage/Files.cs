@@ -22,7 +22,7 @@ public static class Files
     /// <summary>How much the disk of the data folder can still take.</summary>
     public static long FreeBytes => Where.Folder is { } folder ? new DriveInfo(folder).AvailableFreeSpace : 0;
 
-    /// <summary>The whole path, or nothing if there is no data folder or the path leads out of it.</summary>
+    /// <summary>The whole path, or nothing if there is no data folder or the path doesn't lead to something in it.</summary>
     public static string? FullPath(string path)
     {
         if (Where.Folder is not { } folder)
@@ -30,7 +30,7 @@ public static class Files
             return null;
         }
         string full = Path.GetFullPath(Path.Combine(folder, path.Replace('\\', '/')));
-        return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
+        return full.Length > folder.Length && full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
     }
 
     public static bool Exists(string path) => FullPath(path) is { } full && File.Exists(full);
