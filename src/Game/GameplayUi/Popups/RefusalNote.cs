@@ -25,7 +25,8 @@ public sealed class RefusalNote : Component
     [Required, Doc("All of the note.")]
     public CanvasGroup Group { get; set; } = null!;
 
-    private static HintsScript? Strip => Scene.Find<HintsScript>();
+    /// <summary>The bag may have switched it off by the time the note ends.</summary>
+    private HintsScript? Strip => (field ??= Scene.Find<HintsScript>()).OrNone();
 
     private Canvas Sheet => GetComponent<Canvas>()!;
 

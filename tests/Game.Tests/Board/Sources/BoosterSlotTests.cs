@@ -95,9 +95,11 @@ public class BoosterSlotTests
         Assert.True(Vector2.Distance(PlaceOf(note), PlaceOf(2, 0)) < 150);
     }
 
-    /// <summary>Above the field lies the strip, which is silent meanwhile.</summary>
-    [Fact]
-    public void No_hint_looks_out_behind_the_note()
+    /// <summary>Above the field lies the strip, which is silent meanwhile, but no longer, even if the bag has hidden it in between.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_hint_looks_out_behind_the_note(bool opensBag)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "B2 00 00 / 00 00 00 / A2 A2 00" }, static () => Own(1));
         Unlock();
@@ -111,8 +113,14 @@ public class BoosterSlotTests
         RefusalNote note = Scene.Find<RefusalNote>()!;
         Assert.Equal((1, true, false), (note.Group.Alpha, note.Host.Rect!.WorldBox.Overlaps(Scene.Find<HintsScript>()!.Host.Rect!.WorldBox), IsStripRead()));
 
+        if (opensBag)
+        {
+            Scene.Find<ChangeStateBottomPanel>()!.OnOpenShop();
+        }
         play.Game.Until(() => note.Group.Alpha == 0);
         play.Game.Seconds(1);
+        Scene.Find<ChangeStateBottomPanel>()!.OnHideShop();
+        play.Game.Seconds(2);
         Assert.True(IsStripRead());
 
         static bool IsStripRead() => Scene.FindAll<HintsPanel>().Any(static hint => hint.IsInView);
