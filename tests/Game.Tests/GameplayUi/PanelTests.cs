@@ -530,11 +530,12 @@ public class PanelTests
     [InlineData(576, 1024)]
     [InlineData(1366, 768)]
     [InlineData(1200, 1040)]
-    public void The_sheriffs_warning_hides_no_goal_and_no_half_of_a_hint(int width, int height)
+    public void The_sheriffs_warning_hides_no_goal_no_button_and_no_half_of_a_hint(int width, int height)
     {
         using PlayedLevel level = new("w2-44", 2);
         Screen.Resize(width, height);
         CellsKillerView sheriff = PlayedLevel.Find<CellsKillerView>();
+        sheriff.AddBtnGiveUp();
         sheriff.SetMessage(Translation.Translate("sheriff.bober.warning"), isLock: false);
         // The next piece comes into the player's hand only now.
         PlayedLevel.Board.Respawn!.DeselectPiece(PieceDeselectReason.AnotherRegionSelected);
@@ -543,11 +544,14 @@ public class PanelTests
         level.Picture($"warning_{width}");
         Rect bubble = sheriff.Buble.Host.Rect!.WorldBox;
         Assert.DoesNotContain(Scene.FindAll<TargetUIObject>(), goal => goal.Text.Host.Rect!.WorldBox.Overlaps(bubble));
+        Assert.True(OrderOf(sheriff.BtnGiveUp) > OrderOf(sheriff.Buble.Host));
         Assert.Empty(Scene.FindAll<HintsPanel>());
 
         level.Click(new Vector2(width, height) / 2);
         level.Game.Seconds(1);
         Assert.Single(Scene.FindAll<HintsPanel>());
+
+        static int OrderOf(SceneObject thing) => thing.FindParent<Canvas>()!.Order;
     }
 
     /// <summary>The picture of him ends at his waist.</summary>
