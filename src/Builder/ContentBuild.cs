@@ -44,7 +44,6 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         }
         Stopwatch clock = Stopwatch.StartNew();
         Directory.CreateDirectory(m_output);
-        MadeFiles.Delete(StampFile);
         GameContent content = new(new SourceFolder(m_content), log);
         ContentChecks checks = new(content, log);
         checks.Run();
@@ -52,7 +51,13 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         {
             BuildCache cache = new(m_cache);
             PackBuild packs = new(content, checks, cache, log, new BuildProgress(messages, "Drawing pictures and playing melodies"), m_output);
-            packs.Run();
+            packs.Make();
+            if (!log.HasErrors)
+            {
+                // Only for a moment: other builds take no packs without it.
+                MadeFiles.Delete(StampFile);
+                packs.Write();
+            }
             cache.ForgetAfter(s_memory);
             Made = (packs.Made, packs.Drawn);
         }

@@ -119,6 +119,18 @@ public sealed class ContentBuildTests : IDisposable
         Assert.True(Run(), m_messages.ToString());
     }
 
+    /// <summary>Whoever publishes the game meanwhile would publish it without them.</summary>
+    [Fact]
+    public void Other_builds_take_the_packs_before_until_new_ones_are_ready()
+    {
+        Assert.True(Run());
+        Write("game/Panel.xml", "<node>\n <spite/>\n</node>");
+
+        Assert.False(Run());
+
+        Assert.True(File.Exists(Path.Combine(Packs, "stamp.txt")));
+    }
+
     [Fact]
     public void A_disk_that_refuses_a_pack_is_told()
     {

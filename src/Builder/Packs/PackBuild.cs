@@ -10,24 +10,26 @@ internal sealed class PackBuild(GameContent content, ContentChecks checks, Build
 
     private readonly PictureStore m_pictures = new(content.Source, cache, progress, log.Add);
     private readonly SoundStore m_sounds = new(cache, progress, log.Add);
+    private (BuiltPack Pack, byte[]? Bytes)[][] m_packs = [];
     private int m_made;
 
     public int Made => m_made;
     public int Drawn => m_pictures.Drawn;
 
-    public void Run()
+    /// <summary>Draws and plays all that is new. The packs of the build before stay as they are.</summary>
+    public void Make()
     {
         BuiltPacks before = new(output);
         string[] all = [.. Names()];
         progress.Expect(content.Files.Count(IsMade));
-        (BuiltPack Pack, byte[]? Bytes)[][] made = new (BuiltPack, byte[]?)[all.Length][];
-        Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => made[i] = Make(before, all[i]));
-        if (log.HasErrors)
-        {
-            return;
-        }
-        Dictionary<string, string> versions = made.ToDictionary(static pack => pack[0].Pack.Pack, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
-        BuiltPack[] packs = [.. made.SelectMany(static pack => pack).Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
+        m_packs = new (BuiltPack, byte[]?)[all.Length][];
+        Parallel.For(0, all.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i => m_packs[i] = Make(before, all[i]));
+    }
+
+    public void Write()
+    {
+        Dictionary<string, string> versions = m_packs.ToDictionary(static pack => pack[0].Pack.Pack, static pack => BuildCache.Hash(pack.Select(static one => one.Pack.Hash)));
+        BuiltPack[] packs = [.. m_packs.SelectMany(static pack => pack).Select(one => Write(one.Pack, one.Bytes, versions[one.Pack.Pack]))];
         GameTables tables = new(content, versions);
         tables.Write(output, checks.Tables);
         BuiltPacks.Write(output, packs);
