@@ -119,8 +119,8 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
                 string key = attribute.Value[1..];
                 if (!content.Texts.Has(key))
                 {
-                    log.Add(new ContentFault(ContentFile.PlaceOf(element),
-                        $"there is no text \"{key}\"{Nearest.Hint(key, content.Texts.Keys)}") { IsMissingThing = true });
+                    log.Add(ContentFault.Missing(ContentFile.PlaceOf(element),
+                        $"there is no text \"{key}\"{Nearest.Hint(key, content.Texts.Keys)}"));
                 }
             }
         }

@@ -71,8 +71,8 @@ internal sealed partial class TextChecks(GameContent content, BuildLog log)
                 // What reaches beyond the button is a badge on it.
                 if (least >= 0 && least < margin - 0.1f)
                 {
-                    log.Add(new ContentFault(new ContentPlace(file.File.Path, 1),
-                        $"the words of \"{button.Host.Name}\" in \"{template.Name}\" come to {least:0} units from its edge, the least is {margin:0.#}") { IsMissingThing = true });
+                    log.Add(ContentFault.Missing(new ContentPlace(file.File.Path, 1),
+                        $"the words of \"{button.Host.Name}\" in \"{template.Name}\" come to {least:0} units from its edge, the least is {margin:0.#}"));
                 }
             }
         }
@@ -99,8 +99,8 @@ internal sealed partial class TextChecks(GameContent content, BuildLog log)
                     System.Numerics.Vector2 needed = text.PreferredSize;
                     if ((needed.X > rect.FullSize.X * Tolerance && fit is not { Width: true }) || (needed.Y > rect.FullSize.Y * Tolerance && fit is not { Height: true }))
                     {
-                        log.Add(new ContentFault(new ContentPlace(file.File.Path, 1),
-                            $"\"{key}\" needs {needed.X:0} x {needed.Y:0} units in {language}, its box has {rect.FullSize.X:0} x {rect.FullSize.Y:0}") { IsMissingThing = true });
+                        log.Add(ContentFault.Missing(new ContentPlace(file.File.Path, 1),
+                            $"\"{key}\" needs {needed.X:0} x {needed.Y:0} units in {language}, its box has {rect.FullSize.X:0} x {rect.FullSize.Y:0}"));
                     }
                 }
             }

@@ -15,6 +15,9 @@ public sealed record ContentFault(ContentPlace Place, string Text)
     /// <summary>A picture, sound or text is missing: the game shows that, and goes on. The build refuses it unless the plan says that it is to come.</summary>
     public bool IsMissingThing { get; init; }
 
+    /// <inheritdoc cref="IsMissingThing"/>
+    public static ContentFault Missing(ContentPlace place, string text) => new(place, text) { IsMissingThing = true };
+
     public override string ToString() => $"{Place}: {Text}";
 }
 

@@ -52,7 +52,7 @@ public sealed class CheckedContent(
     public bool HasText(string key) => hasText(key);
 
     /// <summary>Something is not there yet. The game can be built without it only if the plan says that it is to come.</summary>
-    public void Missing(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text) { IsMissingThing = true });
+    public void Missing(XElement where, string text) => report(ContentFault.Missing(ContentFile.PlaceOf(where), text));
 
     public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));
 

@@ -185,8 +185,8 @@ internal sealed partial class TemplateBuilder
     {
         foreach (string id in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(id => m_library.FindSprite(id) is null))
         {
-            m_library.Report(new ContentFault(ContentFile.PlaceOf(element),
-                $"there is no picture \"{id}\"{Nearest.Hint(id, m_library.SpriteIds)}") { IsMissingThing = true });
+            m_library.Report(ContentFault.Missing(ContentFile.PlaceOf(element),
+                $"there is no picture \"{id}\"{Nearest.Hint(id, m_library.SpriteIds)}"));
         }
     }
 

@@ -206,8 +206,20 @@ public abstract partial class TutorialGeneric
     {
         Action step = number switch
         {
-            1 => Step1, 2 => Step2, 3 => Step3, 4 => Step4, 5 => Step5, 6 => Step6, 7 => Step7,
-            8 => Step8, 9 => Step9, 10 => Step10, 11 => Step11, 12 => Step12, 13 => Step13, LastStep => Step14,
+            1 => Step1,
+            2 => Step2,
+            3 => Step3,
+            4 => Step4,
+            5 => Step5,
+            6 => Step6,
+            7 => Step7,
+            8 => Step8,
+            9 => Step9,
+            10 => Step10,
+            11 => Step11,
+            12 => Step12,
+            13 => Step13,
+            LastStep => Step14,
             _ => DefaultStep,
         };
         step();

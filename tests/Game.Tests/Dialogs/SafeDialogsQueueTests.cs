@@ -95,10 +95,10 @@ public class SafeDialogsQueueTests
 
     private SafeDialogsQueueItem Item(
         string? uid, int priority = 0, SafeDialogsQueueSceneType scenes = SafeDialogsQueueSceneType.Maps, Action? action = null) => new()
-    {
-        Uid = uid,
-        SceneType = scenes,
-        Priority = priority,
-        Action = action ?? (() => m_shown.Add(uid!)),
-    };
+        {
+            Uid = uid,
+            SceneType = scenes,
+            Priority = priority,
+            Action = action ?? (() => m_shown.Add(uid!)),
+        };
 }

@@ -51,11 +51,7 @@ public sealed class DamagedAnswerTests : IDisposable
         ["client-support/get"] = ("""{"id":"1","data":{"configUpdate":{"startMessage":"","endMessage":"","method":"fields","version":"*"}}}""", () => ClientSupport.Get("me", _ => m_answered++)),
         ["client-support/consume"] = ("\"ok\"", () => ClientSupport.Consume(new ClientSupportDef { Id = "1" }, _ => m_answered++)),
         ["cloud-string/get"] = ("""{"status":"ok available","timestamp":60,"data":"<config></config>"}""", () => SyncController.Instance.DownloadProgress((_, copy) => Offer(copy))),
-        ["cloud-string/set"] = ("""{"status":"ok updated"}""", () =>
-        {
-            SyncController.Instance.OnImportantEvent(isForce: true);
-            m_answered++;
-        }),
+        ["cloud-string/set"] = ("""{"status":"ok updated"}""", SendGame),
     };
 
     public void Dispose()
@@ -102,6 +98,12 @@ public sealed class DamagedAnswerTests : IDisposable
     private void Offer(PendingProgress copy)
     {
         Assert.False(DialogSync.CheckServerConfig(new DialogSyncDef { PendingProgress = copy }, doNotShowErrorMessagebox: true));
+        m_answered++;
+    }
+
+    private void SendGame()
+    {
+        SyncController.Instance.OnImportantEvent(isForce: true);
         m_answered++;
     }
 

@@ -56,16 +56,16 @@ public static partial class BoostersUtils
     private static BoosterSettings Row<T>(
         CurrencyType currency, string inventoryItem, string item, string shop, string analytics, int unlockAtLevel)
         where T : IBoosterBehaviour => new()
-    {
-        CurrencyType = currency,
-        PathToInventoryItemPrefab = $"Gameboard/{inventoryItem}",
-        IsUsedInMainShop = true,
-        TitleForMainShop = $"dialog.shop.item.pgot{item}.title.2",
-        TitleForShopPacks = $"dialog.shop.{shop}.title",
-        TitleForShopCoinPack = "dialog.shop.coinPack.booster.message",
-        NameDialogByTypeForAnalytics = $"dialog_shop_{analytics}",
-        BoosterBehaviourType = typeof(T),
-        UnlockAtLevel = unlockAtLevel,
-        UnlockAtWorld = 1,
-    };
+        {
+            CurrencyType = currency,
+            PathToInventoryItemPrefab = $"Gameboard/{inventoryItem}",
+            IsUsedInMainShop = true,
+            TitleForMainShop = $"dialog.shop.item.pgot{item}.title.2",
+            TitleForShopPacks = $"dialog.shop.{shop}.title",
+            TitleForShopCoinPack = "dialog.shop.coinPack.booster.message",
+            NameDialogByTypeForAnalytics = $"dialog_shop_{analytics}",
+            BoosterBehaviourType = typeof(T),
+            UnlockAtLevel = unlockAtLevel,
+            UnlockAtWorld = 1,
+        };
 }

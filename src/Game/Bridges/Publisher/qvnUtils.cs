@@ -27,7 +27,7 @@ public static class qvnUtils
     public interface qvnPolicyListener
     {
         void willShowPolicies();
-    
+
         void onPoliciesCompleted();
     }
 }

@@ -74,7 +74,8 @@ internal sealed record WayOn(string Name, Action Go)
     {
         ScrollTo(pin.Host);
         pin.OnClick();
-    }) { Level = pin };
+    })
+    { Level = pin };
 
     /// <summary>Its own bubble shows what it gives.</summary>
     private static WayOn ToMarked(LevelButton pin) => To(pin) with { Picture = pin.ResourceTarget.Picture };
