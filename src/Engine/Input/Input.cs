@@ -6,9 +6,19 @@ public enum TouchPhase { Began, Moved, Stationary, Ended }
 
 /// <summary>
 /// A finger on the picture, or the left button of the mouse as finger 0. In the frame of its release it still counts.
-/// Delta is its way since the last frame.
+/// Delta is its way since the last frame. A hand that only slips while it clicks stays where it pressed.
 /// </summary>
-public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase);
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase)
+{
+    /// <summary>It has gone too far for a click, and stays a drag until it is let go.</summary>
+    public bool IsDrag { get; init; }
+
+    /// <summary>How much of the last way it went while it might still have clicked. What it drags doesn't leap after it.</summary>
+    public Vector2 Slip { get; init; }
+
+    /// <summary>The hand has let go already. This is the last piece of its way, and tells nothing of its speed.</summary>
+    public bool IsLastWay { get; init; }
+}
 
 /// <summary>Keys by the numbers that the game knows them by.</summary>
 public static class KeyCode
@@ -37,8 +47,20 @@ public static class Input
 
     public static IReadOnlyList<Touch> Touches => State.Touches;
 
-    /// <summary>Where the mouse is, pressed or not.</summary>
+    /// <summary>Where the mouse is. While it clicks, where it pressed.</summary>
     public static Vector2 Pointer => State.Pointer;
+
+    /// <summary>The hand has pressed in this frame, also if that only repeats its last click.</summary>
+    public static bool HasPressed => State.HasPressed;
+
+    /// <summary>When the hand pressed what it holds or has just let go; now, if nothing. Whoever holds a button down has decided by then.</summary>
+    public static double DecidedAt => State.DecidedAt;
+
+    /// <summary>Nothing has taken the player's latest click. If he clicks again at once, he means it.</summary>
+    public static void RefuseClick() => State.LatestClick?.IsInVain = true;
+
+    /// <summary>The latest click is taken, though it seems to meet nothing yet. Once more at once would only repeat it.</summary>
+    public static void KeepClick() => State.LatestClick?.IsInVain = false;
 
     /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
     public static float Wheel => State.Wheel;
@@ -56,17 +78,16 @@ public static class Input
 /// <summary>Collects what the player does between two frames and shows it as one frame's input.</summary>
 public sealed class InputState
 {
-    private readonly List<Touch> m_touches = new(1);
-    private readonly Queue<(bool IsDown, Vector2 Place)> m_buttonChanges = new();
+    private readonly Hand m_hand = new();
     private readonly HashSet<int> m_pressedNext = [];
     private readonly HashSet<int> m_releasedNext = [];
     private string m_typedNext = "";
     private float m_wheelNext;
-    private Vector2 m_pointerNext;
-    private bool m_isHeld;
 
-    public IReadOnlyList<Touch> Touches => m_touches;
-    public Vector2 Pointer { get; private set; }
+    public IReadOnlyList<Touch> Touches => m_hand.Touches;
+    public Vector2 Pointer => m_hand.Pointer;
+    public bool HasPressed => m_hand.HasPressed;
+    public double DecidedAt => m_hand.DecidedAt;
     public float Wheel { get; private set; }
 
     /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
@@ -82,12 +103,14 @@ public sealed class InputState
     /// <summary>The text field that takes the keys.</summary>
     public TextField? Writer { get; set; }
 
+    internal Press? LatestClick => m_hand.LatestClick;
+
     internal bool IsHeard(int key) => key == KeyCode.Back || !Writer.Exists();
 
-    public void MovePointer(Vector2 position) => m_pointerNext = position;
+    public void MovePointer(Vector2 position) => m_hand.MoveTo(position);
 
     /// <summary>The left button changed where the pointer is now.</summary>
-    public void SetButton(bool isDown) => m_buttonChanges.Enqueue((isDown, m_pointerNext));
+    public void SetButton(bool isDown) => m_hand.SetButton(isDown);
 
     public void TurnWheel(float notches) => m_wheelNext += notches;
 
@@ -104,35 +127,14 @@ public sealed class InputState
     /// <summary>The window lost the mouse or the focus. A held button is gone without having been released anywhere.</summary>
     public void LetGo()
     {
-        m_buttonChanges.Clear();
-        m_isHeld = false;
+        m_hand.Lose();
         Keys.Clear();
     }
 
     /// <summary>Called at the beginning of each frame. A click within one frame becomes a press now and a release in the next.</summary>
     public void BeginFrame()
     {
-        bool wasHeld = m_isHeld;
-        Vector2 before = Pointer;
-        Pointer = m_pointerNext;
-        while (m_buttonChanges.TryDequeue(out (bool IsDown, Vector2 Place) change))
-        {
-            if (change.IsDown != m_isHeld)
-            {
-                m_isHeld = change.IsDown;
-                // The pointer may have gone on since.
-                Pointer = change.Place;
-                break;
-            }
-        }
-        m_touches.Clear();
-        if (m_isHeld || wasHeld)
-        {
-            TouchPhase phase = !wasHeld ? TouchPhase.Began
-                : !m_isHeld ? TouchPhase.Ended
-                : Pointer != before ? TouchPhase.Moved : TouchPhase.Stationary;
-            m_touches.Add(new Touch(0, Pointer, wasHeld ? Pointer - before : Vector2.Zero, phase));
-        }
+        m_hand.BeginFrame();
         Wheel = m_wheelNext;
         m_wheelNext = 0;
         Typed = m_typedNext;

@@ -10,6 +10,9 @@ public sealed class PointerRecord
     public Vector2 Delta { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>Since then the hand has gone no further than hands do that click.</summary>
+    public bool HasOnlySlipped { get; internal set; }
+
     /// <summary>What lies under it now.</summary>
     public Graphic? Under { get; internal set; }
 

@@ -9,6 +9,7 @@ internal sealed class PointerRouter
 
     private readonly List<ITouched> m_touched = [];
     private bool m_isHeld;
+    private Vector3 m_pressedSpot;
     private Control? m_pointedAt;
     private Vector2 m_pointedFrom;
     private int m_pointedIn = -1;
@@ -42,8 +43,9 @@ internal sealed class PointerRouter
             return;
         }
         Touch touch = touches[0];
-        Record.Delta = touch.Phase == TouchPhase.Began ? default : touch.Position - Record.Position;
+        Record.Delta = touch.Delta;
         Record.Position = touch.Position;
+        Record.HasOnlySlipped = !touch.IsDrag;
         Vector3 at = Camera.Main.ToWorld(touch.Position);
         bool isOn = IsInterfaceOn;
         m_isHeld = touch.Phase != TouchPhase.Ended;
@@ -57,7 +59,7 @@ internal sealed class PointerRouter
                 Release(at, isOn);
                 break;
             default:
-                Drag(at, isOn);
+                Drag(at, isOn, touch);
                 break;
         }
     }
@@ -75,6 +77,7 @@ internal sealed class PointerRouter
         Record.IsDragging = false;
         SceneObject? under = Record.Under?.Host;
         Record.Pressed = FindUp(under, static thing => thing.GetComponent<Control>() is not null || thing.GetComponent<IClicked>() is not null);
+        m_pressedSpot = Record.Pressed?.ToOwn(at) ?? default;
         Record.Dragged = under?.FindParent<ScrollView>()?.Host;
         Count(Record.Pressed);
         m_touched.Clear();
@@ -95,11 +98,11 @@ internal sealed class PointerRouter
         Tell(static (touched, at) => touched.OnPressed(at), at, "OnPressed");
     }
 
-    private void Drag(Vector3 at, bool isOn)
+    private void Drag(Vector3 at, bool isOn, Touch touch)
     {
         if (isOn && Record.Dragged.OrNone()?.GetComponent<ScrollView>() is { } scroll)
         {
-            if (!Record.IsDragging && scroll.Takes(Record.PressPosition, Record.Position)
+            if (!Record.IsDragging && !Record.HasOnlySlipped && scroll.Takes(Record.Position - Record.PressPosition)
                 && Record.Pressed?.GetComponent<Control>() is not { KeepsDrag: true })
             {
                 // From now on it is no click.
@@ -111,7 +114,7 @@ internal sealed class PointerRouter
             }
             if (Record.IsDragging)
             {
-                scroll.Drag(Record.Delta);
+                scroll.Drag(touch.Delta - touch.Slip, touch.IsLastWay);
             }
         }
         if (isOn && Record.Pressed.OrNone()?.GetComponent<Control>() is { CanBeUsed: true } control)
@@ -124,8 +127,7 @@ internal sealed class PointerRouter
     private void Release(Vector3 at, bool isOn)
     {
         SceneObject? pressed = Record.Pressed.OrNone();
-        bool isClick = isOn && Record.CanClick && pressed is not null
-            && Record.Under is { } under && (under.Host == pressed || under.Host.IsBelow(pressed));
+        bool isClick = isOn && Record.CanClick && pressed is not null && IsUnderHand(pressed);
         if (Record.IsDragging && Record.Dragged.OrNone()?.GetComponent<ScrollView>() is { } scroll)
         {
             scroll.EndDrag();
@@ -139,7 +141,12 @@ internal sealed class PointerRouter
         Record.Pressed = null;
         Tell(static (touched, at) => touched.OnReleased(at), at, "OnReleased");
         m_touched.Clear();
-        if (pressed?.GetComponent<Control>() is { } control)
+        Control? control = pressed?.GetComponent<Control>();
+        if (!isOn || control is { CanBeUsed: false })
+        {
+            RunningGame.Single<InputState>().LatestClick?.IsInVain ??= true;
+        }
+        if (control is not null)
         {
             Guard.Run(control.Release, isClick && control.CanBeUsed, control, "release");
         }
@@ -151,6 +158,12 @@ internal sealed class PointerRouter
             }
         }
     }
+
+    /// <summary>What a hand clicks may have moved on below it since.</summary>
+    private bool IsUnderHand(SceneObject pressed) =>
+        IsPart(Record.Under, pressed) || (Record.HasOnlySlipped && IsPart(Pointing.At(Camera.Main.ToScreen(pressed.ToWorld(m_pressedSpot))), pressed));
+
+    private static bool IsPart(Graphic? hit, SceneObject pressed) => hit is not null && (hit.Host == pressed || hit.Host.IsBelow(pressed));
 
     /// <summary>A finger that is gone without a release has clicked and dropped nothing.</summary>
     private void LoseTouch()

@@ -6,7 +6,6 @@ namespace TavinWendle.Engine;
 [Needs(typeof(UiRect))]
 public sealed class ScrollView : Component
 {
-    private const float DragThreshold = 10;
     private const float SpeedLeftAfterSecond = 0.135f;
     private const float ReturnSeconds = 0.1f;
     private const float Softness = 0.55f;
@@ -16,6 +15,7 @@ public sealed class ScrollView : Component
     private Vector2 m_speed;
     private Vector2 m_draggedInFrame;
     private bool m_isHeld;
+    private bool m_isLastWay;
 
     [Required, Doc("The box that is moved.")]
     public UiRect Content { get; set; } = null!;
@@ -65,11 +65,12 @@ public sealed class ScrollView : Component
         }
     }
 
-    internal bool Takes(Vector2 pressed, Vector2 now)
+    /// <summary>A drag of so many pixels goes where it can be moved.</summary>
+    internal bool Takes(Vector2 way)
     {
-        Vector2 way = Vector2.Abs(now - pressed) / PixelsPerUnit;
         Vector2 room = Room;
-        return !IsFrozen && IsActive && ((Horizontal && room.X > 0 && way.X > DragThreshold) || (Vertical && room.Y > 0 && way.Y > DragThreshold));
+        float needed = Press.FarthestSlip;
+        return !IsFrozen && IsActive && ((Horizontal && room.X > 0 && MathF.Abs(way.X) > needed) || (Vertical && room.Y > 0 && MathF.Abs(way.Y) > needed));
     }
 
     /// <summary>A press stops the content.</summary>
@@ -87,7 +88,7 @@ public sealed class ScrollView : Component
         DragStarted.Call();
     }
 
-    internal void Drag(Vector2 pixels)
+    internal void Drag(Vector2 pixels, bool isLastWay)
     {
         if (IsFrozen || !IsActive)
         {
@@ -98,6 +99,7 @@ public sealed class ScrollView : Component
         // Beyond an end the content follows less and less.
         way *= new Vector2(over.X == 0 ? 1 : Softness, over.Y == 0 ? 1 : Softness);
         m_draggedInFrame += way;
+        m_isLastWay = isLastWay;
         Move(way);
     }
 
@@ -117,7 +119,10 @@ public sealed class ScrollView : Component
         float seconds = MathF.Max(Clock.Step, 0.001f);
         if (IsDragged)
         {
-            m_speed = Vector2.Lerp(m_speed, m_draggedInFrame / seconds, 0.5f);
+            if (!m_isLastWay || m_speed == default)
+            {
+                m_speed = Vector2.Lerp(m_speed, m_draggedInFrame / seconds, 0.5f);
+            }
             m_draggedInFrame = default;
             return;
         }

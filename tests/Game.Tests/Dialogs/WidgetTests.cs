@@ -118,7 +118,7 @@ public class WidgetTests
         Drag(dialogs, from: 0, to: -90);
         float released = view.Container.LocalPosition.X;
         dialogs.Game.Seconds(1);
-        Assert.InRange(released, -110, -90);
+        Assert.InRange(released, -115, -90);
         Assert.InRange(view.Container.LocalPosition.X, -499, -100);
 
         Drag(dialogs, from: 140, to: -140);

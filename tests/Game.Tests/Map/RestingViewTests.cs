@@ -107,7 +107,7 @@ public class RestingViewTests
             hand.MovePointer(Screen.Size / 2);
             hand.SetButton(true);
             map.Game.Seconds(0.1);
-            hand.MovePointer((Screen.Size / 2) + new Vector2(0, 10));
+            hand.MovePointer((Screen.Size / 2) + new Vector2(0, 30));
             map.Game.Seconds(0.1);
             hand.SetButton(false);
         }

@@ -54,7 +54,7 @@ public sealed class Haste : Component
     protected override void OnFrame()
     {
         bool isOnlyShowing = IsOnlyShowing;
-        if (isOnlyShowing && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        if (isOnlyShowing && Input.HasPressed)
         {
             m_until = Clock.RealTime + SecondsOfOneTap;
         }

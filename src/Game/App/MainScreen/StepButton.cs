@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Makes the number in a field larger or smaller by one; held down, faster and faster.</summary>
-[Needs(typeof(Button))]
+[Needs(typeof(Button), typeof(EachClick))]
 public sealed class StepButton : Component
 {
     private const float SlowestStep = 0.4f;

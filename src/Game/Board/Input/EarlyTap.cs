@@ -29,13 +29,18 @@ internal abstract class EarlyTap
     protected double Age => Clock.Time - m_waitsSince;
 
     /// <summary>This tap waits from now on, in place of the one before.</summary>
-    public void Keep() => (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
+    public void Keep()
+    {
+        (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
+        Input.KeepClick();
+    }
 
     public static void Forget<T>() where T : EarlyTap
     {
         if (Waiting is T)
         {
             Camera.Main.Host.GetComponent<Keeper>()!.Tap = null;
+            Input.RefuseClick();
         }
     }
 

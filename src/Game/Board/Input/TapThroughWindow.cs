@@ -25,10 +25,11 @@ internal sealed class TapThroughWindow
     public void Watch(Turn turn)
     {
         bool isRising = IsSomethingRising;
-        bool isForWindow = turn == Turn.Window || isRising;
         if (isRising)
         {
             m_light.Begin();
+            // A finger that is down already has not seen it either.
+            IsTooMany |= Input.Touches.Count > 0;
         }
         if (isRising || turn is Turn.Window or Turn.Nobody or Turn.Show)
         {
@@ -37,14 +38,20 @@ internal sealed class TapThroughWindow
         IsBoardNew &= !m_boardIsFree.Lasts(Sight.OfSentence);
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            IsTooMany = !m_light.Lasts(Sight.OfLight) || (!isForWindow && IsAnotherForWindow());
-            m_lastPlace = isForWindow || IsTooMany ? Input.Pointer : null;
+            bool isForWindow = turn == Turn.Window;
+            bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
+            IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow;
+            m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
             m_lastTap.Begin();
+        }
+        if (IsTooMany)
+        {
+            Input.RefuseClick();
         }
     }
 
     private bool IsAnotherForWindow() => m_lastPlace is { } last
-        && !(m_boardIsFree.Lasts(Sight.OfThing) && m_lastTap.Lasts(Sight.OfThing))
-        && !m_boardIsFree.Lasts(Sight.OfHaste) && !m_lastTap.Lasts(Sight.OfHaste)
+        && !(m_boardIsFree.WasSeen(Sight.OfThing) && m_lastTap.WasSeen(Sight.OfThing))
+        && !m_boardIsFree.WasSeen(Sight.OfHaste) && !m_lastTap.WasSeen(Sight.OfHaste)
         && Vector2.Distance(last, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
 }

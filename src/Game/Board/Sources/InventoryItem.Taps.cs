@@ -3,16 +3,12 @@ namespace TavinWendle;
 // What a tap on the slot says when there is nothing to take out of it.
 public partial class InventoryItem
 {
-    private const float FarthestTap = 10;
-
-    private Vector3 m_startToch;
     private bool m_isTapped;
     private bool m_isTapTooEarly;
     private bool m_isOwnChoice;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
-        m_startToch = touchPosition;
         // Whoever has pressed PLAY once more than needed asks no slot for its level.
         m_isTapTooEarly = m_gameboard?.GetComponent<UserInput>() is { TapThroughWindow.IsBoardNew: true };
         base.OnTouchBegan(touchPosition);
@@ -41,7 +37,7 @@ public partial class InventoryItem
                 }
                 return;
             }
-            if (m_piece is null && Vector3.Distance(touchPosition, m_startToch) <= FarthestTap)
+            if (m_piece is null && EventSystem.Pointer.HasOnlySlipped)
             {
                 AnswerTapOnEmptySlot();
             }

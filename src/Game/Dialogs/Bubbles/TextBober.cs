@@ -15,6 +15,7 @@ public sealed class TextBober : DialogGeneric2
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
+    private double m_allowedAt;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
@@ -80,8 +81,9 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!AllowClose)
+        if (!AllowClose || Input.DecidedAt < m_allowedAt)
         {
+            Input.RefuseClick();
             return;
         }
         if (m_queueText.Count == 0)
@@ -176,7 +178,7 @@ public sealed class TextBober : DialogGeneric2
     {
         AllowClose = false;
         Tweens.Kill(m_lockActionId);
-        Tweens.After(m_def.CloseDelay, () => AllowClose = true).Id(m_lockActionId);
+        Tweens.After(m_def.CloseDelay, () => (AllowClose, m_allowedAt) = (true, Clock.RealTime)).Id(m_lockActionId);
     }
 
     private void FadeShadow(float alpha, float seconds)

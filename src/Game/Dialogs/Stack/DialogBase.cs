@@ -67,10 +67,10 @@ public abstract class DialogBase : Component, IDialogSystem
     internal double MovesSince { get; private set; }
 
     /// <summary>It has stood long enough that a tap beside it is meant for it, not for what lay there before.</summary>
-    internal bool IsNoticed => m_dialogState == DialogState.Displayed && m_sight.Lasts(Sight.OfThing);
+    internal bool IsNoticed => m_dialogState == DialogState.Displayed && m_sight.WasSeen(Sight.OfThing);
 
     /// <summary>Nobody still taps the button that opened it.</summary>
-    internal bool IsOld => m_dialogState == DialogState.Displayed && m_sight.Lasts(Sight.OfHaste);
+    internal bool IsOld => m_dialogState == DialogState.Displayed && m_sight.WasSeen(Sight.OfHaste);
 
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)

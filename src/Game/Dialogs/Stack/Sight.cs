@@ -18,12 +18,12 @@ internal sealed class Sight
     /// <summary>So long, a hasty hand goes on tapping at one place.</summary>
     public const double OfHaste = 1.5;
 
-    /// <summary>A slow machine hands out quick taps late, one a frame.</summary>
-    private const int FewestFrames = 5;
+    private double m_began = double.NegativeInfinity;
 
-    private (double Time, int Frame) m_began = (double.NegativeInfinity, -FewestFrames);
+    public void Begin() => m_began = Clock.RealTime;
 
-    public void Begin() => m_began = (Clock.RealTime, Clock.Frame);
+    public bool Lasts(double seconds) => Clock.RealTime - m_began >= seconds;
 
-    public bool Lasts(double seconds) => Clock.RealTime - m_began.Time >= seconds && Clock.Frame - m_began.Frame >= FewestFrames;
+    /// <summary>The player could see it for so long before he pressed, however long he has held the button since.</summary>
+    public bool WasSeen(double seconds) => Input.DecidedAt - m_began >= seconds;
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace TavinWendle;
 
 /// <summary>Taps on it, fast enough, open a box with everything that has a version.</summary>
+[Needs(typeof(EachClick))]
 public class GameFullVersionController : Component
 {
     private const float RequestSeconds = 10;

@@ -1,7 +1,7 @@
 namespace TavinWendle;
 
 /// <summary>Two quick taps on a scroll view bring its content closer, where they fell, and the next two back.</summary>
-[Needs(typeof(ScrollView))]
+[Needs(typeof(ScrollView), typeof(EachClick))]
 public sealed class ScrollRectCustom : Component, IClicked
 {
     private const float SecondsBetweenTaps = 0.2f;

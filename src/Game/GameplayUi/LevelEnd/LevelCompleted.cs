@@ -87,7 +87,7 @@ public class LevelCompleted : PassingDialog
     }
 
     /// <summary>The shield has just gone by itself, and the player's tap may still be meant for it.</summary>
-    public static bool MayBeMeant => !RunningGame.Single<Leaving>().ByItself.Lasts(SecondsToMiss);
+    public static bool MayBeMeant => !RunningGame.Single<Leaving>().ByItself.WasSeen(SecondsToMiss);
 
     /// <summary>Reads it while the loading screen still stands.</summary>
     public static void PreloadLevelCompleted() => ResourcesManager.Instance.Load<SceneObject>(Template);

@@ -3,22 +3,18 @@ namespace TavinWendle;
 /// <summary>Says how many boosters a slot has. A tap on it opens the shop of the booster.</summary>
 public sealed class InventoryIndicator : CommonBehaviour
 {
-    private const float DISTACE = 10;
     private const int HighestCount = 99;
 
     private InventoryItem? m_inventoryItem;
     private WorldText? m_text;
-    private Vector3 m_startToch;
 
     public void UpdateIndicator(int count) => m_text?.Value = count < 1 ? "+" : $"{Math.Min(count, HighestCount)}";
 
     public void SetActive(bool value) => Host.Active = value;
 
-    public override void OnTouchBegan(Vector3 touchPosition) => m_startToch = touchPosition;
-
     public override void OnTouchEnded(Vector3 touchPosition)
     {
-        if (Vector3.Distance(touchPosition, m_startToch) <= DISTACE)
+        if (EventSystem.Pointer.HasOnlySlipped)
         {
             m_inventoryItem?.CreateDialogPurchase();
         }

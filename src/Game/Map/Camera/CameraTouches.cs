@@ -1,7 +1,14 @@
 namespace TavinWendle;
 
 /// <summary>A finger, with the place where it was a frame before.</summary>
-public readonly record struct CameraTouch(Vector2 Position, Vector2 Before, TouchPhase Phase);
+public readonly record struct CameraTouch(Vector2 Position, Vector2 Before, TouchPhase Phase)
+{
+    /// <inheritdoc cref="Touch.Slip"/>
+    public Vector2 Slip { get; init; }
+
+    /// <inheritdoc cref="Touch.IsLastWay"/>
+    public bool IsLastWay { get; init; }
+}
 
 /// <summary>
 /// The fingers as the map's camera sees them: the real ones, or two beside the pointer that spread or close while the
@@ -30,7 +37,7 @@ internal sealed class CameraTouches
         for (int i = 0; i < touches.Count; i++)
         {
             Touch touch = touches[i];
-            m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase));
+            m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase) { Slip = touch.Slip, IsLastWay = touch.IsLastWay });
         }
         m_notches = m_now.Count > 0 || !isWheelZoom ? 0 : Math.Clamp(m_notches + MathF.Sign(Input.Wheel), -MostNotches, MostNotches);
         if (m_notches != 0)

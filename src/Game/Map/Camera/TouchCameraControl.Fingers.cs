@@ -7,6 +7,8 @@ public partial class TouchCameraControl
     private const int SamplesOfDrag = 5;
     private const float SpeedOfNotch = 12;
     private const float MostSpeedOfWheel = 48;
+    private const float FramesPerSecond = 60;
+    private const float FramesOfSlip = 8;
 
     private readonly CameraTouches m_touches = new();
     private readonly List<Vector2> m_lastVelosity = [];
@@ -15,6 +17,8 @@ public partial class TouchCameraControl
     private bool m_underInertia;
     private float m_time;
     private bool m_isDown;
+    private Vector2 m_slip;
+    private float m_slipLeft;
     private bool m_isAutoZooming;
     private bool m_oneClick;
     private float m_timerForDoubleClick;
@@ -80,7 +84,7 @@ public partial class TouchCameraControl
                 HideTaskBubbles();
                 break;
             case [{ Phase: TouchPhase.Moved or TouchPhase.Stationary } one] when m_isDown:
-                Drag(one.Position);
+                Drag(one);
                 break;
             case [{ Phase: TouchPhase.Ended }]:
                 m_velocity = m_lastVelosity.LastOrDefault();
@@ -93,28 +97,44 @@ public partial class TouchCameraControl
         }
     }
 
+    /// <summary>Speeds are meant for a machine that shows sixty of them a second.</summary>
+    private static float FramesSinceLast => Clock.Step * FramesPerSecond;
+
     private void BeginDrag()
     {
         m_downPosWorld = WorldAt(Input.Pointer);
+        m_slipLeft = 0;
         m_lastVelosity.Clear();
         m_underInertia = false;
         m_isDown = true;
     }
 
-    private void Drag(Vector2 finger)
+    private void Drag(CameraTouch finger)
     {
-        Vector2 way = m_downPosWorld - WorldAt(finger);
+        // A hand that might still have clicked has moved nothing. The map catches up with it step by step, and without speed.
+        if (finger.Slip != Vector2.Zero)
+        {
+            m_slip = WorldAt(finger.Slip) - WorldAt(Vector2.Zero);
+            m_slipLeft = 1;
+        }
+        float before = m_slipLeft;
+        m_slipLeft = MathF.Max(0, m_slipLeft - (FramesSinceLast / FramesOfSlip));
+        Vector2 way = m_downPosWorld + (m_slip * m_slipLeft) - WorldAt(finger.Position);
+        Vector2 speed = way + (m_slip * (before - m_slipLeft));
         float length = way.Length();
         if (length > MinTrashold)
         {
             Center += way;
-            m_lastVelosity.Add(way);
+            if (!finger.IsLastWay || m_lastVelosity.Count == 0)
+            {
+                m_lastVelosity.Add(speed / MathF.Max(FramesSinceLast, 0.1f));
+            }
             if (m_lastVelosity.Count > SamplesOfDrag)
             {
                 m_lastVelosity.RemoveAt(0);
             }
         }
-        else
+        else if (!finger.IsLastWay)
         {
             m_lastVelosity.Clear();
         }
@@ -173,9 +193,14 @@ public partial class TouchCameraControl
             m_time = 0;
             return;
         }
-        Center += m_velocity;
-        m_velocity *= 1 - Math.Clamp(m_time, 0, 1);
-        m_time += Clock.Step;
+        // As far on a slow machine as on a quick one.
+        for (float frames = FramesSinceLast; frames > 0; frames--)
+        {
+            float share = MathF.Min(1, frames);
+            Center += m_velocity * share;
+            m_velocity *= 1 - (Math.Clamp(m_time, 0, 1) * share);
+            m_time += share / FramesPerSecond;
+        }
     }
 
     private void DetectDoubleClick()
@@ -186,12 +211,12 @@ public partial class TouchCameraControl
             return;
         }
         float now = (float)Clock.RealTime;
-        if (m_touches.Now is [{ Phase: TouchPhase.Began } finger])
+        if (Input.HasPressed)
         {
             if (m_oneClick)
             {
                 m_oneClick = false;
-                ZoomBy(finger.Position);
+                ZoomBy(Input.Pointer);
             }
             else
             {

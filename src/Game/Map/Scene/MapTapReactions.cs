@@ -6,7 +6,6 @@ namespace TavinWendle;
 /// </summary>
 public sealed class MapTapReactions : Component
 {
-    private const float FarthestClick = 10;
     private const float LargestThing = 460;
     private const float LargestGroup = 620;
     private const float Faint = 0.2f;
@@ -65,14 +64,14 @@ public sealed class MapTapReactions : Component
         Vector2 at = new(place.X, place.Y);
         if (finger.Phase == TouchPhase.Began)
         {
-            bool isSeen = IsOpen && m_sight.Lasts(Sight.OfThing);
+            bool isSeen = IsOpen && m_sight.WasSeen(Sight.OfThing);
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             m_isPressed = isSeen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
         {
             m_isPressed = false;
-            if (IsOpen && Vector2.Distance(pointer.PressPosition, finger.Position) < FarthestClick)
+            if (IsOpen && !finger.IsDrag)
             {
                 if (m_lockedPin is { } locked)
                 {

@@ -136,8 +136,9 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>The player has tapped something behind the words, or them. Right after a win the tap may still be meant for its window.</summary>
     public void TapBeside()
     {
-        if (LevelCompleted.MayBeMeant && !m_sight.Lasts(Sight.OfSentence))
+        if (LevelCompleted.MayBeMeant && !m_sight.WasSeen(Sight.OfSentence))
         {
+            Input.RefuseClick();
             return;
         }
         PressBeside();

@@ -76,7 +76,7 @@ public sealed class PlayNextButton : Component
     {
         if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Covers(touch.Position))
         {
-            m_isTappingOn = !m_lastTap.Lasts(Sight.OfHaste);
+            m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
         }
         DialogRebuild? speech = DialogRebuild.Open;
@@ -158,7 +158,11 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (IsShown && DialogsController.Instance.GetCountDialogs() == 0 && m_word.Lasts(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
+        if (!m_word.WasSeen(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
+        {
+            Input.RefuseClick();
+        }
+        else if (IsShown && DialogsController.Instance.GetCountDialogs() == 0)
         {
             // What a moment ago was right may have changed in this very frame.
             string read = Label.Value;

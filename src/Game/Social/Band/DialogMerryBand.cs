@@ -112,10 +112,10 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
     /// </summary>
     public bool IsStrayClick(string friend)
     {
-        m_fillsOfClick = m_lastClick.Lasts(Sight.OfWord) ? m_fills : m_fillsOfClick;
-        bool isHasty = !m_lastClick.Lasts(Sight.OfHaste);
+        m_fillsOfClick = m_lastClick.WasSeen(Sight.OfWord) ? m_fills : m_fillsOfClick;
+        bool isHasty = !m_lastClick.WasSeen(Sight.OfHaste);
         m_lastClick.Begin();
-        if (m_fillsOfClick == m_fills && m_places.Lasts(isHasty ? Sight.OfSentence : Sight.OfWord))
+        if (m_fillsOfClick == m_fills && m_places.WasSeen(isHasty ? Sight.OfSentence : Sight.OfWord))
         {
             return false;
         }

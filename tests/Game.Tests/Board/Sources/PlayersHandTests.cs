@@ -452,25 +452,28 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, isMoved ? PieceType.A2 : PieceType.Free), (At(1, 1), At(2, 1)));
     }
 
-    /// <summary>Nor do some more at the same place, as soon as it floats.</summary>
-    [Fact]
-    public void A_tap_from_before_a_piece_floated_does_not_move_it()
+    /// <summary>A tap from before is none for it. Whoever taps on is heard as soon as he can have seen the light.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    [InlineData(0.4)]
+    public void Who_taps_on_lays_a_floating_piece_as_soon_as_its_light_could_be_seen(double between)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
         play.Tap(PlaceOf(0, 1));
         play.Game.Until(static () => Next.FloatsOver is not null);
-        for (int impatient = 0; impatient < 4; impatient++)
+        double seen = Clock.RealTime + Sight.OfLight;
+        play.Film("floating", 0.1, 0.1);
+        Assert.Contains("PanelSpecialHints_Floating", Scene.FindAll<HintsPanel>().Select(static hint => hint.Host.Name));
+
+        while (InputController.Instance.InputEnabled && Next.FloatsOver == new CellPoint(1, 1))
         {
             play.Tap(PlaceOf(0, 1));
-            play.Game.Seconds(0.3);
+            play.Game.Seconds(between);
         }
-        play.Game.Seconds(3);
-        Assert.Equal((PieceDragSource.RespawnLevitation, PieceType.Free), (Next.DragSource, At(0, 1)));
 
-        play.Film("floating", 0.1, 0.1);
-        Assert.Equal("PanelSpecialHints_Floating", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
-        play.Tap(PlaceOf(0, 1));
+        Assert.InRange(Clock.RealTime, seen, seen + between + between + 0.1);
         play.Game.Until(static () => Next.DragSource == PieceDragSource.RespawnLevitation && Next.FloatsOver == new CellPoint(0, 1));
     }
 

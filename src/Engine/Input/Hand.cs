@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// The player's hand as the game sees it, frame by frame. However quick it is, nothing is left out: each press, each drag and the place where
+/// it ends have a frame of their own.
+/// </summary>
+internal sealed class Hand
+{
+    private readonly List<Touch> m_touches = new(1);
+    private readonly Queue<Press> m_waiting = new();
+    private Vector2 m_place;
+    private bool m_hasPressedNext;
+
+    // The latest one that the player has begun, the one that the game sees now, and the click before it.
+    private Press? m_latest;
+    private Press? m_seen;
+    private Press? m_lastClick;
+
+    public IReadOnlyList<Touch> Touches => m_touches;
+
+    public Vector2 Pointer { get; private set; }
+
+    public bool HasPressed { get; private set; }
+
+    public double DecidedAt => m_seen?.Time ?? Clock.RealTime;
+
+    public Press? LatestClick => m_seen ?? m_lastClick;
+
+    public void MoveTo(Vector2 place)
+    {
+        m_place = place;
+        if (m_latest is { IsLetGo: false } held)
+        {
+            held.MoveTo(place);
+        }
+    }
+
+    public void SetButton(bool isDown)
+    {
+        bool isHeld = m_latest is { IsLetGo: false };
+        if (isDown && !isHeld)
+        {
+            m_latest = new Press(m_place, Clock.RealTime);
+            m_waiting.Enqueue(m_latest);
+            m_hasPressedNext = true;
+        }
+        else if (!isDown && isHeld)
+        {
+            m_latest!.LetGo(Clock.RealTime);
+        }
+    }
+
+    public void Lose()
+    {
+        m_waiting.Clear();
+        m_latest = m_seen = null;
+    }
+
+    public void BeginFrame()
+    {
+        Touch? before = m_touches.Count > 0 ? m_touches[0] : null;
+        m_touches.Clear();
+        if (before is { Phase: TouchPhase.Ended })
+        {
+            m_lastClick = m_seen;
+            m_seen = null;
+        }
+        if (m_seen is not null && before is { } last)
+        {
+            m_touches.Add(Follow(m_seen, last));
+        }
+        else if (TakeNext() is { } next)
+        {
+            m_seen = next;
+            m_touches.Add(new Touch(0, next.Start, Vector2.Zero, TouchPhase.Began));
+        }
+        Pointer = m_touches.Count > 0 ? m_touches[0].Position : m_place;
+        HasPressed = m_hasPressedNext;
+        m_hasPressedNext = false;
+    }
+
+    private static Touch Follow(Press press, Touch last)
+    {
+        bool isNewDrag = press.IsDrag && !last.IsDrag;
+        TouchPhase phase = isNewDrag || press.Place != last.Position ? TouchPhase.Moved : press.IsLetGo ? TouchPhase.Ended : TouchPhase.Stationary;
+        return new Touch(0, press.Place, press.Place - last.Position, phase)
+        {
+            IsDrag = press.IsDrag,
+            Slip = isNewDrag ? press.Slip : Vector2.Zero,
+            IsLastWay = press.IsLetGo,
+        };
+    }
+
+    /// <summary>A click that only repeats the last one is left out, except where each of them counts. If it is still held, it may become a drag.</summary>
+    private Press? TakeNext()
+    {
+        while (m_waiting.TryPeek(out Press? next))
+        {
+            if (m_lastClick is null || !next.Repeats(m_lastClick) || Pointing.At(next.Start)?.Host.FindParent<EachClick>() is not null)
+            {
+                return m_waiting.Dequeue();
+            }
+            if (!next.IsLetGo)
+            {
+                return null;
+            }
+            m_waiting.Dequeue();
+            m_lastClick = null;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace TavinWendle.Engine;
+
+/// <summary>
+/// One press of a hand, and the one place that says what it is. No hand holds still: as long as it has only slipped, it clicks, and means the
+/// place where it pressed. From further away it drags, however few frames see that. Of two clicks right after each other at one place the
+/// second is no deed of its own: many people click on everything twice.
+/// </summary>
+internal sealed class Press
+{
+    private const float ShareOfWindow = 0.025f;
+    private const float LeastPixels = 10;
+    private const double SecondsOfDoubleClick = 0.55;
+
+    private Vector2 m_hand;
+    private double m_endedAt;
+
+    public Press(Vector2 place, double time)
+    {
+        Start = m_hand = place;
+        Time = time;
+    }
+
+    /// <summary>So many pixels a hand may slip and still click.</summary>
+    public static float FarthestSlip => MathF.Max(LeastPixels, ShareOfWindow * MathF.Min(Screen.Size.X, Screen.Size.Y));
+
+    public double Time { get; }
+
+    public Vector2 Start { get; }
+
+    /// <summary>Where it pressed; where the hand is, once it drags.</summary>
+    public Vector2 Place => IsDrag ? m_hand : Start;
+
+    public bool IsDrag { get; private set; }
+
+    /// <summary>How far the hand went before it dragged.</summary>
+    public Vector2 Slip { get; private set; }
+
+    public bool IsLetGo { get; private set; }
+
+    /// <summary>Nothing could take the click yet, so whoever clicks again at once means it. Unknown until somebody has said it.</summary>
+    public bool? IsInVain { get; set; }
+
+    public void MoveTo(Vector2 hand)
+    {
+        m_hand = hand;
+        Vector2 way = hand - Start;
+        if (!IsDrag && way.Length() > FarthestSlip)
+        {
+            IsDrag = true;
+            Slip = Vector2.Normalize(way) * FarthestSlip;
+        }
+    }
+
+    public void LetGo(double now)
+    {
+        IsLetGo = true;
+        m_endedAt = now;
+    }
+
+    /// <summary>It only repeats the click before.</summary>
+    public bool Repeats(Press click) => !IsDrag && !click.IsDrag && click.IsInVain != true && Time - click.m_endedAt <= SecondsOfDoubleClick
+        && MathF.Min(Vector2.Distance(Place, click.Place), Vector2.Distance(Place, click.m_hand)) <= FarthestSlip;
+}
