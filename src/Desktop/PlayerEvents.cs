@@ -31,8 +31,8 @@ internal sealed unsafe class PlayerEvents : IDisposable
     /// <summary>The left button went down or up, at that place.</summary>
     public event Action<bool, int, int>? Button;
 
-    /// <summary>Notches away from the player.</summary>
-    public event Action<int>? Wheel;
+    /// <summary>Notches away from the player, and parts of them from a trackpad.</summary>
+    public event Action<float>? Wheel;
 
     /// <summary>Finished signs, or a control sign such as '\b'.</summary>
     public event Action<string>? Typed;
@@ -53,7 +53,7 @@ internal sealed unsafe class PlayerEvents : IDisposable
                 Button?.Invoke(news.Type == EventType.Down, news.X, news.Y);
                 break;
             case EventType.Wheel:
-                Wheel?.Invoke(news.WheelY);
+                Wheel?.Invoke(news.PreciseWheelY);
                 break;
             case EventType.Key when !m_isComposing && (news.Modifiers & Alt) == 0 && SignOf(news.Key) is { } sign:
                 Typed?.Invoke(sign);
@@ -95,8 +95,8 @@ internal sealed unsafe class PlayerEvents : IDisposable
         [FieldOffset(16)] public readonly byte Button;
         [FieldOffset(20)] public readonly int Key;
         [FieldOffset(20)] public readonly int X;
-        [FieldOffset(20)] public readonly int WheelY;
         [FieldOffset(24)] public readonly int Y;
         [FieldOffset(24)] public readonly ushort Modifiers;
+        [FieldOffset(32)] public readonly float PreciseWheelY;
     }
 }

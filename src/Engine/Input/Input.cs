@@ -62,8 +62,11 @@ public static class Input
     /// <summary>The latest click is taken, though it seems to meet nothing yet. Once more at once would only repeat it.</summary>
     public static void KeepClick() => State.LatestClick?.IsInVain = false;
 
-    /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
+    /// <summary>Notches that the wheel was turned away from the player in this frame. A trackpad turns it by small parts of one.</summary>
     public static float Wheel => State.Wheel;
+
+    /// <summary>Whole ones, for what goes on by steps.</summary>
+    public static int WheelNotches => State.WheelNotches;
 
     /// <summary>While the player writes into a text field, only "back" is heard elsewhere.</summary>
     public static bool IsDown(int key) => State.Keys.Contains(key) && State.IsHeard(key);
@@ -75,20 +78,26 @@ public static class Input
     public static bool IsReleased(int key) => State.ReleasedKeys.Contains(key) && State.IsHeard(key);
 }
 
+/// <summary>A key that went down, with those that were held by then. They may all be up again before the next frame.</summary>
+internal readonly record struct KeyStroke(int Key, bool Selects, bool Commands);
+
 /// <summary>Collects what the player does between two frames and shows it as one frame's input.</summary>
 public sealed class InputState
 {
     private readonly Hand m_hand = new();
     private readonly HashSet<int> m_pressedNext = [];
     private readonly HashSet<int> m_releasedNext = [];
+    private readonly List<KeyStroke> m_strokesNext = [];
     private string m_typedNext = "";
     private float m_wheelNext;
+    private float m_wheelLeft;
 
     public IReadOnlyList<Touch> Touches => m_hand.Touches;
     public Vector2 Pointer => m_hand.Pointer;
     public bool HasPressed => m_hand.HasPressed;
     public double DecidedAt => m_hand.DecidedAt;
     public float Wheel { get; private set; }
+    public int WheelNotches { get; private set; }
 
     /// <summary>What was typed in this frame, control signs such as '\b' included.</summary>
     public string Typed { get; private set; } = "";
@@ -102,6 +111,8 @@ public sealed class InputState
 
     /// <summary>The text field that takes the keys.</summary>
     public TextField? Writer { get; set; }
+
+    internal List<KeyStroke> Strokes { get; } = [];
 
     internal Press? LatestClick => m_hand.LatestClick;
 
@@ -122,6 +133,10 @@ public sealed class InputState
         {
             (isDown ? m_pressedNext : m_releasedNext).Add(key);
         }
+        if (isDown)
+        {
+            m_strokesNext.Add(new KeyStroke(key, IsHeld(KeyCode.LeftShift, KeyCode.RightShift), IsHeld(KeyCode.LeftControl, KeyCode.RightControl)));
+        }
     }
 
     /// <summary>The window lost the mouse or the focus. A held button is gone without having been released anywhere.</summary>
@@ -136,12 +151,20 @@ public sealed class InputState
     {
         m_hand.BeginFrame();
         Wheel = m_wheelNext;
+        m_wheelLeft = m_wheelNext * m_wheelLeft < 0 ? m_wheelNext : m_wheelLeft + m_wheelNext;
+        WheelNotches = (int)m_wheelLeft;
+        m_wheelLeft -= WheelNotches;
         m_wheelNext = 0;
         Typed = m_typedNext;
         m_typedNext = "";
         Pass(m_pressedNext, PressedKeys);
         Pass(m_releasedNext, ReleasedKeys);
+        Strokes.Clear();
+        Strokes.AddRange(m_strokesNext);
+        m_strokesNext.Clear();
     }
+
+    private bool IsHeld(int left, int right) => Keys.Contains(left) || Keys.Contains(right);
 
     private static void Pass(HashSet<int> next, HashSet<int> now)
     {

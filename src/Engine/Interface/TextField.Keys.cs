@@ -12,9 +12,7 @@ public sealed partial class TextField
 
     private void FollowKeys(InputState input)
     {
-        bool selects = input.Keys.Contains(KeyCode.LeftShift) || input.Keys.Contains(KeyCode.RightShift);
-        bool commands = input.Keys.Contains(KeyCode.LeftControl) || input.Keys.Contains(KeyCode.RightControl);
-        foreach (int key in input.PressedKeys)
+        foreach ((int key, bool selects, bool commands) in input.Strokes)
         {
             switch (key)
             {

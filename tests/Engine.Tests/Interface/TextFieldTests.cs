@@ -14,15 +14,17 @@ public class TextFieldTests
         Type(studio, "12x3");
         Assert.Equal("12x3", field.Value);
         Press(studio, KeyCode.LeftControl, 'a');
-        Press(studio, KeyCode.LeftControl, 'x');
+        Hit(KeyCode.LeftControl, 'x');
+        studio.Game.Frame();
         Assert.Equal("", field.Value);
         field.DigitsOnly = true;
         field.MaxLength = 5;
         Press(studio, KeyCode.LeftControl, 'v');
         Press(studio, KeyCode.LeftControl, 'v');
         Assert.Equal("12312", field.Value);
-        Press(studio, KeyCode.Left);
-        Press(studio, KeyCode.LeftShift, KeyCode.Left);
+        // On a slow machine all of it comes within one frame.
+        Hit(KeyCode.Left);
+        Hit(KeyCode.LeftShift, KeyCode.Left);
         Type(studio, "9\b8");
         Assert.Equal("12382", field.Value);
         Assert.Equal("12382", heard[^1]);
@@ -94,6 +96,13 @@ public class TextFieldTests
     {
         RunningGame.Single<InputState>().Type(text);
         studio.Game.Frame();
+    }
+
+    private static void Hit(params int[] keys)
+    {
+        InputState input = RunningGame.Single<InputState>();
+        Array.ForEach(keys, key => input.SetKey(key, isDown: true));
+        Array.ForEach(keys, key => input.SetKey(key, isDown: false));
     }
 
     private static void Press(Studio studio, params int[] keys)

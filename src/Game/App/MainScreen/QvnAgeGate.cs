@@ -40,9 +40,9 @@ public sealed class QvnAgeGate : Component
         }
         // Whatever lay above, digits go here again.
         AgeGateInput.HasFocus = true;
-        if (Input.Wheel != 0)
+        if (Input.WheelNotches != 0)
         {
-            StepButton.Add(AgeGateInput, Math.Sign(Input.Wheel), least: 1, OldestAge);
+            StepButton.Add(AgeGateInput, Math.Sign(Input.WheelNotches), least: 1, OldestAge);
         }
     }
 
