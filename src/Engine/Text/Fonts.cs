@@ -48,7 +48,7 @@ internal sealed class FontFile(byte[] bytes)
 /// <summary>Tells which texts can be shown.</summary>
 public static class Lettering
 {
-    /// <summary>The language of the texts, such as "ja". Japanese, Korean and Chinese write the same signs differently.</summary>
+    /// <summary>The language of the texts, such as "ja". Japanese, Korean and Chinese write the same signs differently; Turkish has capitals of its own.</summary>
     public static string Language { set => RunningGame.Single<Fonts>().Language = value; }
 
     /// <summary>The signs of a text that no font has.</summary>
@@ -70,6 +70,7 @@ internal sealed class Fonts
 
     public string Language
     {
+        get => m_language;
         set
         {
             if (value != m_language)

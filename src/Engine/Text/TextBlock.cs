@@ -7,6 +7,7 @@ internal sealed partial class TextBlock(Drawable owner)
 {
     private readonly TextLayout m_layout = new();
     private string m_value = "";
+    private string m_language = "";
     private float m_fontSize = 28;
     private bool m_autoSize;
     private float m_minSize = 10;
@@ -25,7 +26,17 @@ internal sealed partial class TextBlock(Drawable owner)
     private float m_measuredAt;
     private Vector2 m_measured;
 
-    public string Value { get => m_value; set => Change(ref m_value, value ?? ""); }
+    /// <summary>Words that are the same in the next language may have other capitals there, or other signs.</summary>
+    public string Value
+    {
+        get => m_value;
+        set
+        {
+            Change(ref m_value, value ?? "");
+            Change(ref m_language, RunningGame.Single<Fonts>().Language);
+        }
+    }
+
     public float FontSize { get => m_fontSize; set => Change(ref m_fontSize, value); }
     public bool AutoSize { get => m_autoSize; set => Change(ref m_autoSize, value); }
     public float MinSize { get => m_minSize; set => Change(ref m_minSize, value); }
@@ -119,7 +130,7 @@ internal sealed partial class TextBlock(Drawable owner)
     {
         m_layout.Face = m_face;
         m_layout.LineSpacing = m_lineSpacing;
-        m_layout.Read(m_value, m_hasTags, m_capitals);
+        m_layout.Read(m_value, m_hasTags, m_capitals ? m_language : null);
     }
 
     private void LayOut()

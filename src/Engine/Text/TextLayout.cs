@@ -24,7 +24,7 @@ internal sealed partial class TextLayout
     private readonly List<Line> m_lines = [];
     private string? m_text;
     private bool m_hasTags;
-    private bool m_capitals;
+    private string? m_capitalsOf;
     private bool m_keepsBlanks;
     private bool m_keepsPhrases;
     private bool m_hasLinesForPhrases;
@@ -36,12 +36,12 @@ internal sealed partial class TextLayout
     public FontFace Face { get; set; }
     public float LineSpacing { get; set; }
 
-    public void Read(string text, bool hasTags = true, bool capitals = false)
+    public void Read(string text, bool hasTags = true, string? capitalsOf = null)
     {
-        if (m_text != text || m_hasTags != hasTags || m_capitals != capitals)
+        if (m_text != text || m_hasTags != hasTags || m_capitalsOf != capitalsOf)
         {
-            (m_text, m_hasTags, m_capitals) = (text, hasTags, capitals);
-            TextTags.Read(text, m_signs, hasTags, capitals);
+            (m_text, m_hasTags, m_capitalsOf) = (text, hasTags, capitalsOf);
+            TextTags.Read(text, m_signs, hasTags, capitalsOf);
         }
     }
 

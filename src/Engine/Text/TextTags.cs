@@ -15,7 +15,8 @@ internal sealed record TextStyle(float Size, float Share, bool IsBold, Color? Co
 /// <summary>Splits a text into signs and reads its tags. What is no tag is shown as written.</summary>
 internal static class TextTags
 {
-    public static void Read(string text, List<TextSign> signs, bool hasTags = true, bool capitals = false)
+    /// <summary>With a language, all letters become its capitals.</summary>
+    public static void Read(string text, List<TextSign> signs, bool hasTags = true, string? capitalsOf = null)
     {
         signs.Clear();
         Stack<(string Name, TextStyle Before)> open = [];
@@ -28,9 +29,13 @@ internal static class TextTags
                 continue;
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out Rune sign, out int length);
-            if (sign.Value != '\r')
+            ReadOnlySpan<char> letters = capitalsOf is null ? text.AsSpan(i, length) : Capitals.Of(sign, capitalsOf);
+            foreach (Rune letter in letters.EnumerateRunes())
             {
-                signs.Add(new TextSign((capitals ? Rune.ToUpperInvariant(sign) : sign).Value, null, style));
+                if (letter.Value != '\r')
+                {
+                    signs.Add(new TextSign(letter.Value, null, style));
+                }
             }
             i += length;
         }

@@ -58,13 +58,22 @@ public class TextTests
         }
     }
 
-    [Fact]
-    public void Capitals_leave_tags_alone()
+    [Theory]
+    [InlineData("en", "<b>é</b>ij я", "<b>É</b>IJ Я")]
+    [InlineData("tr", "Işık <b>iki</b>", "IŞIK <b>İKİ</b>")]
+    [InlineData("az", "Bir qız", "BİR QIZ")]
+    [InlineData("de", "Große Füße", "GROSSE FÜSSE")]
+    [InlineData("el", "Ήχος, ρυθμίσεις", "ΗΧΟΣ, ΡΥΘΜΙΣΕΙΣ")]
+    public void Capitals_are_those_of_the_language_in_which_a_text_was_written_last(string language, string value, string shown)
     {
         using Studio studio = new();
-        List<TextSign> signs = [];
-        TextTags.Read("<b>é</b>j я", signs, capitals: true);
-        Assert.Equal("ÉJ Я", string.Concat(signs.Select(static sign => (char)sign.Sign)));
+        SceneObject canvas = Studio.Canvas().Host;
+        (Text title, Text expected) = (Studio.Box<Text>(canvas, 1000, 100), Studio.Box<Text>(canvas, 1000, 100));
+        (title.Capitals, title.Value) = (true, value);
+        title.Rebuild();
+        Lettering.Language = language;
+        (title.Value, expected.Value) = (value, shown);
+        Assert.Equal(expected.Block.Signs, title.Block.Signs);
     }
 
     [Fact]
