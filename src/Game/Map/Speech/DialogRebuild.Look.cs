@@ -101,11 +101,14 @@ public partial class DialogRebuild
             case DialogRebuildMode.Unknown:
                 throw new ArgumentOutOfRangeException(nameof(Def), "a bubble needs a mode");
         }
-        Title.LineSpacing = texts.IsAsian ? 12 : -11;
         Title.Value = Translated(title);
+        Title.LineSpacing = texts.IsAsian ? 12 : Title.Value.Any(IsVietnamese) ? 0 : -11;
         ButtonLabel.Value = Translated(answer ?? "");
 
         string Translated(string text) => text.StartsWith('$') ? texts.Get(text[1..]) : text;
+
+        // These letters have marks above and below, or two above.
+        static bool IsVietnamese(char letter) => letter is >= 'Ạ' and <= 'ỹ';
     }
 
     private void Show()
