@@ -3,12 +3,10 @@ namespace TavinWendle.Journey;
 /// <summary>The player's mouse. It reaches only what lies open in the picture.</summary>
 public sealed class Mouse(HeadlessGame game)
 {
-    private const int FramesOfDrag = 6;
+    private readonly PlayerHand m_hand = new(game);
 
     /// <summary>So often it was pressed.</summary>
     public int Clicks { get; private set; }
-
-    private static InputState Input => RunningGame.Single<InputState>();
 
     /// <summary>What a click at this place would hit; nothing if it is out of view.</summary>
     public static SceneObject? Find(Vector3 place) => IsInView(place) ? Pointing.At(Camera.Main.ToScreen(place))?.Host : null;
@@ -26,8 +24,8 @@ public sealed class Mouse(HeadlessGame game)
 
     public void Click(Vector2 pixel)
     {
-        Press(pixel);
-        Release();
+        Clicks++;
+        m_hand.Click(pixel);
     }
 
     /// <summary>Pulls what lies at a place to another one, as both lie now.</summary>
@@ -42,21 +40,14 @@ public sealed class Mouse(HeadlessGame game)
     }
 
     /// <summary>Whatever it holds goes along.</summary>
-    public void Carry(Vector2 to)
-    {
-        Vector2 from = Input.Pointer;
-        for (int i = 1; i <= FramesOfDrag; i++)
-        {
-            Input.MovePointer(Vector2.Lerp(from, to, i / (float)FramesOfDrag));
-            game.Frame();
-        }
-    }
+    public void Carry(Vector2 to) => m_hand.Carry(to);
 
     /// <summary>Above 0 what lies further up comes into view.</summary>
     public void TurnWheel(Vector2 pixel, float notches)
     {
-        Input.MovePointer(pixel);
-        Input.TurnWheel(notches);
+        InputState input = RunningGame.Single<InputState>();
+        input.MovePointer(pixel);
+        input.TurnWheel(notches);
         game.Frame();
     }
 
@@ -65,14 +56,8 @@ public sealed class Mouse(HeadlessGame game)
     public void Press(Vector2 pixel)
     {
         Clicks++;
-        Input.MovePointer(pixel);
-        Input.SetButton(true);
-        game.Frame();
+        m_hand.Press(pixel);
     }
 
-    public void Release()
-    {
-        Input.SetButton(false);
-        game.Frame();
-    }
+    public void Release() => m_hand.Release();
 }

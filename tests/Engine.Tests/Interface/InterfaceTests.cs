@@ -163,7 +163,7 @@ public class InterfaceTests
         using Studio studio = new();
         Button button = Studio.Box<Image>(Studio.Canvas().Host, 100, 100).Host.Add<Button>();
         studio.Game.Frame();
-        Press(studio, 0, 0, true);
+        new PlayerHand(studio.Game).Press(At(0, 0));
         Assert.InRange(button.Squeeze, 0.9f, 0.99f);
     }
 
@@ -173,9 +173,10 @@ public class InterfaceTests
         using Studio studio = new();
         Ear far = Area(0);
         Ear near = Area(-8.3f);
-        Press(studio, 0, 0, true);
-        Press(studio, 250, 0, true);
-        Press(studio, 250, 0, false);
+        PlayerHand hand = new(studio.Game);
+        hand.Press(At(0, 0));
+        hand.Move(At(250, 0));
+        hand.Release();
         studio.Game.Frame();
         Assert.Equal(["pressed 0", "dragged 250", "released 250"], near.Heard);
         Assert.Empty(far.Heard);
@@ -199,9 +200,10 @@ public class InterfaceTests
         hidden.Host.SetParent(content.Host, keepPlace: false);
         hidden.Host.Position = new Vector3(200, 0, 0);
 
-        Press(studio, 0, 0, true);
-        Press(studio, 30, 0, true);
-        Press(studio, 30, 0, false);
+        PlayerHand hand = new(studio.Game);
+        hand.Press(At(0, 0));
+        hand.Move(At(30, 0));
+        hand.Release();
         Click(studio, 200, 0);
 
         Assert.Equal(["pressed 0", "dragged 30", "released 30"], shown.Heard);
@@ -222,19 +224,20 @@ public class InterfaceTests
         scroll.Position = Vector2.One;
         Assert.Equal(100, content.Host.LocalPosition.Y + 300);
 
-        Press(studio, 0, -50, true);
-        Press(studio, 0, 50, true);
+        PlayerHand hand = new(studio.Game);
+        hand.Press(At(0, -50));
+        hand.Move(At(0, 50));
         studio.Game.Seconds(0.2);
-        Press(studio, 0, 50, false);
+        hand.Release();
         studio.Game.Seconds(1);
         Assert.Equal(0, clicks);
         Assert.InRange(scroll.Position.Y, 0.01f, 0.8f);
 
         scroll.Position = Vector2.Zero;
-        Press(studio, 0, -50, true);
-        Press(studio, 0, 50, true);
+        hand.Press(At(0, -50));
+        hand.Move(At(0, 50));
         Assert.True(scroll.Position.Y < 0);
-        Press(studio, 0, 50, false);
+        hand.Release();
         studio.Game.Seconds(2);
         Assert.Equal(0, scroll.Position.Y, 0.001f);
     }
@@ -250,7 +253,7 @@ public class InterfaceTests
         int clicks = 0;
         button.Clicked.Add(() => clicks++);
 
-        Press(studio, 0, 0, true);
+        new PlayerHand(studio.Game).Press(At(0, 0));
         RunningGame.Single<InputState>().LetGo();
         studio.Game.Frame();
         studio.Game.Frame();
@@ -268,20 +271,9 @@ public class InterfaceTests
         return thing.Add<Ear>();
     }
 
-    private static void Press(Studio studio, float x, float y, bool isDown)
-    {
-        InputState input = RunningGame.Single<InputState>();
-        input.MovePointer(Camera.Main.ToScreen(new Vector3(x, y, 0)));
-        input.SetButton(isDown);
-        studio.Game.Frame();
-    }
+    private static Vector2 At(float x, float y) => Camera.Main.ToScreen(new Vector3(x, y, 0));
 
-    private static void Click(Studio studio, float x, float y)
-    {
-        Press(studio, x, y, true);
-        Press(studio, x, y, false);
-        studio.Game.Frame();
-    }
+    private static void Click(Studio studio, float x, float y) => new PlayerHand(studio.Game).Click(At(x, y));
 
     private sealed class Ear : Component, ITouched
     {

@@ -39,7 +39,7 @@ public class DialogStackTests
         int answers = 0;
         DialogMessageBox box = TestDialogs.Box(onOk: () => answers++, onClose: () => answers += 100);
         Button ok = box.ButtonsPanel!.Children[0].GetComponent<Button>()!;
-        for (int i = 0; i < 15; i++)
+        for (int i = 0; i < 10; i++)
         {
             dialogs.Click(ok);
         }

@@ -24,15 +24,7 @@ public sealed class TestDialogs : IDisposable
         StandardDialogsFactory.ShowWithTitleMessageAndTwoButtons("Offline", "The outside world does not answer.", "Try again", "Cancel", onOk, onClose);
 
     /// <summary>Clicks with the pointer, so that only what lies open is hit.</summary>
-    public void Click(Component target)
-    {
-        InputState input = RunningGame.Single<InputState>();
-        input.MovePointer(Camera.Main.ToScreen(target.Host.Position));
-        input.SetButton(true);
-        Game.Frame();
-        input.SetButton(false);
-        Game.Frame();
-    }
+    public void Click(Component target) => new PlayerHand(Game).Click(Camera.Main.ToScreen(target.Host.Position));
 
     public void Dispose() => Game.Dispose();
 }

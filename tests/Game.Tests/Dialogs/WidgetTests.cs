@@ -149,18 +149,7 @@ public class WidgetTests
         Assert.Equal((223, "Dialogs"), (below.Order, below.Layer));
     }
 
-    private static void Drag(TestDialogs dialogs, float from, float to)
-    {
-        InputState input = RunningGame.Single<InputState>();
-        for (int step = 0; step <= 6; step++)
-        {
-            input.MovePointer(Camera.Main.ToScreen(new Vector3(from + (to - from) * step / 6, 0, 0)));
-            input.SetButton(true);
-            dialogs.Game.Frame();
-        }
-        input.SetButton(false);
-        dialogs.Game.Frame();
-    }
+    private static void Drag(TestDialogs dialogs, float from, float to) => new Mouse(dialogs.Game).Drag(new Vector3(from, 0, 0), new Vector3(to, 0, 0));
 
     private static UiRect Box(string name, SceneObject parent, float width, float height)
     {

@@ -8,6 +8,8 @@ public sealed class CameraTests : IDisposable
 
     private static Vector2 Center => new(Control.Host.Position.X, Control.Host.Position.Y);
 
+    private PlayerHand Hand => new(m_map.Game);
+
     private static InputState Input => RunningGame.Single<InputState>();
 
     public void Dispose() => m_map.Dispose();
@@ -22,12 +24,14 @@ public sealed class CameraTests : IDisposable
         Vector2 from = Camera.Main.ToScreen(pin.Host.Position);
         Vector3 grabbed = Camera.Main.ToWorld(from);
 
-        Drag(from, from + new Vector2(-150, 0), frames: 10, release: false);
+        Hand.Press(from);
+        Hand.Carry(from + new Vector2(-150, 0));
+        m_map.Game.Seconds(0.1);
 
         Vector3 now = Camera.Main.ToWorld(from + new Vector2(-150, 0));
         Assert.Equal(grabbed.X, now.X, 1.5f);
         Assert.NotEqual(before, Center);
-        Input.SetButton(false);
+        Hand.Release();
         m_map.Game.Seconds(1);
         Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
         Assert.Equal(nameof(Scenes.MapEngland), ScenesManager.Instance.GetCurrentMapScene().ToString());
@@ -100,7 +104,7 @@ public sealed class CameraTests : IDisposable
         {
             for (int i = 0; i < 12; i++)
             {
-                Drag(middle - way / 2, middle + way / 2, frames: 6, release: true);
+                Hand.Drag(middle - way / 2, middle + way / 2);
                 Vector2 released = Center;
                 m_map.Game.Seconds(0.3);
                 AssertInsideLand();
@@ -164,12 +168,11 @@ public sealed class CameraTests : IDisposable
     public void The_wheel_works_after_a_press_that_led_the_view_away()
     {
         Screen.Resize(1366, 768);
-        Input.MovePointer(Screen.Size * 0.3f);
-        Input.SetButton(true);
+        Hand.Press(Screen.Size * 0.3f);
         m_map.Game.Seconds(0.1);
         Control.ScrollToPositionInWorld(Vector3.Zero, animated: true, 0.5f, null, ZoomState.Def, doNotForceZoom: true);
         m_map.Game.Seconds(0.1);
-        Input.SetButton(false);
+        Hand.Release();
         m_map.Game.Seconds(1);
         Vector2 start = Center;
 
@@ -302,27 +305,7 @@ public sealed class CameraTests : IDisposable
 
     private void Click(Vector2 at)
     {
-        Input.MovePointer(at);
-        Input.SetButton(true);
-        m_map.Game.Frame();
-        Input.SetButton(false);
+        Hand.Click(at);
         m_map.Game.Seconds(0.05);
-    }
-
-    private void Drag(Vector2 from, Vector2 to, int frames, bool release)
-    {
-        Input.MovePointer(from);
-        Input.SetButton(true);
-        m_map.Game.Frame();
-        for (int i = 1; i <= frames; i++)
-        {
-            Input.MovePointer(Vector2.Lerp(from, to, (float)i / frames));
-            m_map.Game.Frame();
-        }
-        if (release)
-        {
-            Input.SetButton(false);
-            m_map.Game.Frame();
-        }
     }
 }

@@ -123,12 +123,7 @@ public class QuickTapTests
         for (double start = Clock.RealTime; moves == 0; player.Game.Frame(secondsOfFrame))
         {
             Assert.True(Clock.RealTime - start < 30, $"no tap counts; open is {DialogsController.Instance.GetLastDialog()}");
-            InputState mouse = RunningGame.Single<InputState>();
-            mouse.MovePointer(Screen.Size * new Vector2(0.5f, PlaceOfOpenCell));
-            mouse.SetButton(true);
-            player.Game.Frame(secondsOfFrame);
-            mouse.SetButton(false);
-            player.Game.Frame(secondsOfFrame);
+            new PlayerHand(player.Game) { FrameLength = secondsOfFrame }.Click(Screen.Size * new Vector2(0.5f, PlaceOfOpenCell));
         }
         Assert.Empty(DialogsController.Instance.GetDialogs<TutorialBober>());
     }

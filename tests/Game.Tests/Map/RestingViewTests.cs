@@ -103,13 +103,11 @@ public class RestingViewTests
         map.Game.Until(static () => !TestMap.Map.TouchCameraControl.IsAutoFocus);
         if (isMoved)
         {
-            InputState hand = RunningGame.Single<InputState>();
-            hand.MovePointer(Screen.Size / 2);
-            hand.SetButton(true);
+            PlayerHand hand = new(map.Game);
+            hand.Press(Screen.Size / 2);
+            hand.Move((Screen.Size / 2) + new Vector2(0, 30));
             map.Game.Seconds(0.1);
-            hand.MovePointer((Screen.Size / 2) + new Vector2(0, 30));
-            map.Game.Seconds(0.1);
-            hand.SetButton(false);
+            hand.Release();
         }
         map.Game.Seconds(3);
 

@@ -90,13 +90,11 @@ public class LessonTests
         {
             pupil.Act();
         }
-        InputState input = RunningGame.Single<InputState>();
-        input.MovePointer(Camera.Main.ToScreen(PlayedLevel.Board.Respawn!.Host.Position));
-        input.SetButton(true);
+        new Mouse(pupil.Game).Press(Camera.Main.ToScreen(PlayedLevel.Board.Respawn!.Host.Position));
         pupil.Game.Seconds(1);
         Assert.False(Scene.Find<TutorialHandController>()!.IsShown);
 
-        input.LetGo();
+        RunningGame.Single<InputState>().LetGo();
         pupil.Game.Seconds(1);
         Assert.True(Scene.Find<TutorialHandController>()!.IsShown);
     }

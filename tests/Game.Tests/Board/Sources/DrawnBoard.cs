@@ -44,13 +44,15 @@ internal sealed class DrawnBoard : IDisposable
     public static Respawn Next => Field.Respawn!;
     public static Storage Basket => Field.Storage!;
 
-    private static InputState Pointer => RunningGame.Single<InputState>();
+    private PlayerHand Hand => new(Game);
 
     public static PieceType At(int x, int y) => Field.GetPieceAtCell(new CellPoint(x, y));
 
     public static Vector2 PlaceOf(int x, int y) => Field.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(x, y));
 
     public static Vector2 PlaceOf(Component thing) => new(thing.Host.Position.X, thing.Host.Position.Y);
+
+    private static Vector2 PixelOf(Vector2 place) => Camera.Main.ToScreen(new Vector3(place, 0));
 
     /// <summary>Its slot is open from now on, whatever the player has won.</summary>
     public static InventoryItem Unlock(PieceType booster = PieceType.Crystal)
@@ -86,30 +88,13 @@ internal sealed class DrawnBoard : IDisposable
         Game.Seconds(SecondsToSeeLight);
     }
 
-    public void Tap(Vector2 place)
-    {
-        Press(place);
-        Release();
-    }
+    public void Tap(Vector2 place) => Hand.Click(PixelOf(place));
 
-    public void Press(Vector2 place)
-    {
-        Move(place);
-        Pointer.SetButton(true);
-        Game.Frame();
-    }
+    public void Press(Vector2 place) => Hand.Press(PixelOf(place));
 
-    public void Move(Vector2 place)
-    {
-        Pointer.MovePointer(Camera.Main.ToScreen(new Vector3(place, 0)));
-        Game.Frame();
-    }
+    public void Move(Vector2 place) => Hand.Move(PixelOf(place));
 
-    public void Release()
-    {
-        Pointer.SetButton(false);
-        Game.Frame();
-    }
+    public void Release() => Hand.Release();
 
     /// <summary>Plays on, with a picture after every so many seconds.</summary>
     public void Film(string name, double seconds, double every)
