@@ -10,6 +10,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 
     private readonly Mouse m_mouse = new(game);
     private bool m_isDragged;
+    private bool m_isBoosterDragged;
 
     public override GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -73,7 +74,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         else
         {
             TakeNextPiece();
-            Tap(cell);
+            Click(cell, mayFail: false);
         }
     }
 
@@ -82,6 +83,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
     public override void Store()
     {
         TakeNextPiece();
+        Wishes.Add(Board, null, "a click");
         m_mouse.Click(Board.Storage!);
     }
 
@@ -102,7 +104,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         }
     }
 
-    /// <summary>Drags a booster from its slot to the cell where it does most, if that is worth it.</summary>
+    /// <summary>Takes a booster from its slot to the cell where it does most, if that is worth it.</summary>
     public bool TryBooster(CurrencyType kind, float leastGain)
     {
         if (Board.GetInventoryItem(kind) is not { IsTouchEnabled: true } slot || slot.GetPiece() is not { } booster)
@@ -123,7 +125,16 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         {
             return false;
         }
-        Drag(slot, best);
+        m_isBoosterDragged = !m_isBoosterDragged;
+        if (m_isBoosterDragged)
+        {
+            Drag(slot, best);
+        }
+        else
+        {
+            m_mouse.Click(slot);
+            Click(best, mayFail: false);
+        }
         return true;
     }
 
@@ -136,11 +147,18 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         }
     }
 
-    protected override void Tap(CellPoint cell) => m_mouse.Click(PlaceOf(cell), $"cell {cell}");
+    protected override void Tap(CellPoint cell) => Click(cell, mayFail: true);
+
+    private void Click(CellPoint cell, bool mayFail)
+    {
+        Wishes.Add(Board, cell, "a click", mayFail);
+        m_mouse.Click(PlaceOf(cell), $"cell {cell}");
+    }
 
     private void Drag(RegionForPiece from, CellPoint cell)
     {
         float height = from.GetContainedPiece()!.GetHeight();
+        Wishes.Add(Board, cell, "a drag");
         m_mouse.Drag(from.Host.Position, PlaceOf(cell) - new Vector3(0, height * HangsAbove, 0));
     }
 

@@ -3,10 +3,13 @@ namespace TavinWendle.Journey;
 /// <summary>The player's mouse. It reaches only what lies open in the picture.</summary>
 public sealed class Mouse(HeadlessGame game)
 {
-    private readonly PlayerHand m_hand = new(game);
+    private readonly ClickWatch m_watch = new();
+    private PlayerHand? m_hand;
 
     /// <summary>So often it was pressed.</summary>
     public int Clicks { get; private set; }
+
+    private PlayerHand Hand => m_hand ??= new PlayerHand(game) { Seen = m_watch.Look };
 
     /// <summary>What a click at this place would hit; nothing if it is out of view.</summary>
     public static SceneObject? Find(Vector3 place) => IsInView(place) ? Pointing.At(Camera.Main.ToScreen(place))?.Host : null;
@@ -25,7 +28,9 @@ public sealed class Mouse(HeadlessGame game)
     public void Click(Vector2 pixel)
     {
         Clicks++;
-        m_hand.Click(pixel);
+        m_watch.Begin(pixel);
+        Hand.Click(pixel);
+        m_watch.End();
     }
 
     /// <summary>Pulls what lies at a place to another one, as both lie now.</summary>
@@ -40,7 +45,7 @@ public sealed class Mouse(HeadlessGame game)
     }
 
     /// <summary>Whatever it holds goes along.</summary>
-    public void Carry(Vector2 to) => m_hand.Carry(to);
+    public void Carry(Vector2 to) => Hand.Carry(to);
 
     /// <summary>Above 0 what lies further up comes into view.</summary>
     public void TurnWheel(Vector2 pixel, float notches)
@@ -56,8 +61,8 @@ public sealed class Mouse(HeadlessGame game)
     public void Press(Vector2 pixel)
     {
         Clicks++;
-        m_hand.Press(pixel);
+        Hand.Press(pixel);
     }
 
-    public void Release() => m_hand.Release();
+    public void Release() => Hand.Release();
 }

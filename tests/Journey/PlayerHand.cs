@@ -19,6 +19,9 @@ public sealed class PlayerHand(HeadlessGame game)
     /// <summary>The machine shows a new frame after so many seconds.</summary>
     public double FrameLength { get; init; } = game.Pace;
 
+    /// <summary>Called after each frame that the hand has waited for.</summary>
+    public Action? Seen { get; init; }
+
     public static Habit Habit { get => Own.Habit; set => Own.Habit = value; }
 
     /// <summary>Every so many clicks the machine halts for half a second; never if it is 0.</summary>
@@ -117,10 +120,10 @@ public sealed class PlayerHand(HeadlessGame game)
         }
     }
 
-    /// <summary>Of the button's changes each frame hears one.</summary>
+    /// <summary>Each frame hears one thing that the hand has done.</summary>
     private void Settle()
     {
-        while (Own.Unheard > 0)
+        while (Own.Unheard > 0 || Input.Touches is [{ Phase: not TouchPhase.Ended }])
         {
             ShowFrame();
         }
@@ -132,6 +135,7 @@ public sealed class PlayerHand(HeadlessGame game)
         double length = NextLength;
         (Own.Halt, Own.Unheard) = (0, Math.Max(0, Own.Unheard - 1));
         game.Frame(length);
+        Seen?.Invoke();
     }
 
     /// <summary>What all hands in one game share.</summary>

@@ -12,6 +12,9 @@ public static class Program
         --to <folder>                                  keeps games and pictures there, instead of in artifacts/journey (or journey-2, if another one runs)
         --size <pixels>                                the window, such as 1366x768; without it, 576x1024
         --seed <number>                                another journey; with the same number all goes as before
+        --hand <usual|trembling|double|long|still>     how he clicks; what comes of it that he hasn't meant is told and counted
+        --frames <number>                              so many a second, instead of 60
+        --halt <clicks>                                once in so many clicks the machine halts for half a second
         --strain <number>                              on a machine that has too much to do: frames, scenes and answers come late, by this chance
         """;
 
@@ -21,11 +24,11 @@ public static class Program
         Queue<string> words = new(arguments);
         Temper temper = Temper.Wary;
         List<int> lands = [];
-        string? from = null;
-        string? to = null;
-        int seed = 0;
-        int strain = 0;
-        Vector2 window = new(576, 1024);
+        Dictionary<string, string> settings = new()
+        {
+            ["--size"] = "576x1024", ["--seed"] = "0", ["--strain"] = "0", ["--hand"] = Habit.Usual.Name, ["--frames"] = "60", ["--halt"] = "0",
+            ["--from"] = "", ["--to"] = "",
+        };
         while (words.TryDequeue(out string? word))
         {
             if (Temper.All.FirstOrDefault(one => one.Name == word) is { } known)
@@ -40,19 +43,9 @@ public static class Program
             {
                 lands.Add(land);
             }
-            else if (word == "--size" && words.TryDequeue(out string? size) && size.Split('x') is [var width, var height])
+            else if (settings.ContainsKey(word) && words.TryDequeue(out string? value))
             {
-                window = new Vector2(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));
-            }
-            else if (words.TryDequeue(out string? value) && word is "--from" or "--to" or "--seed" or "--strain")
-            {
-                (from, to, seed, strain) = word switch
-                {
-                    "--from" => (value, to, seed, strain),
-                    "--to" => (from, value, seed, strain),
-                    "--seed" => (from, to, int.Parse(value!, CultureInfo.InvariantCulture), strain),
-                    _ => (from, to, seed, int.Parse(value!, CultureInfo.InvariantCulture)),
-                };
+                settings[word] = value;
             }
             else
             {
@@ -60,13 +53,29 @@ public static class Program
                 return 2;
             }
         }
-        using OwnFolder? own = to is null ? OwnFolder.Take(Path.Combine("artifacts", "journey")) : null;
-        to ??= own!.Path;
-        Trip[] trips = lands.Count == 0
-            ? [new Trip(temper, Path.Combine(to, temper.Name), seed) { Window = window, From = from, Strain = strain }]
-            : [.. lands.Select(land => new Trip(temper, Path.Combine(to, $"{temper.Name}-{land}"), seed) { Window = window, Land = land, Strain = strain })];
+        if (Habit.Find(settings["--hand"]) is not { } habit || settings["--size"].Split('x') is not [var width, var height])
+        {
+            Console.WriteLine(Help);
+            return 2;
+        }
+        using OwnFolder? own = settings["--to"] is "" ? OwnFolder.Take(Path.Combine("artifacts", "journey")) : null;
+        string to = own?.Path ?? settings["--to"];
+        Trip[] trips = lands.Count == 0 ? [Plan(temper.Name, 0)] : [.. lands.Select(land => Plan($"{temper.Name}-{land}", land))];
         int arrived = Trip.Run(trips);
         Console.WriteLine($"{arrived} arrived, {trips.Length - arrived} stuck");
         return arrived == trips.Length ? 0 : 1;
+
+        Trip Plan(string name, int land) => new(temper, Path.Combine(to, name), Number(settings["--seed"]))
+        {
+            Land = land,
+            Window = new Vector2(Number(width), Number(height)),
+            From = land > 0 || settings["--from"] is "" ? null : settings["--from"],
+            Strain = Number(settings["--strain"]),
+            Habit = habit,
+            Frames = Number(settings["--frames"]),
+            ClicksToHalt = Number(settings["--halt"]),
+        };
     }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

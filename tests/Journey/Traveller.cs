@@ -12,6 +12,7 @@ public sealed partial class Traveller : IDisposable
     private const double SecondsOfPatience = 8;
     private const double LongestLevel = 1200;
     private const double LongestHold = 30;
+    private const float MostSway = 4;
 
     private readonly string m_folder;
     private readonly Temper m_temper;
@@ -27,10 +28,12 @@ public sealed partial class Traveller : IDisposable
 
     /// <param name="game">Keeps the saved game.</param>
     /// <param name="folder">Takes pictures of what isn't right.</param>
-    public Traveller(string game, string folder, Vector2 window, Temper temper, int seed, Action<string> tell)
+    /// <param name="pace">So many seconds each frame is long.</param>
+    public Traveller(string game, string folder, Vector2 window, Temper temper, int seed, Action<string> tell, double pace = HeadlessGame.FrameLength)
     {
         (m_folder, m_temper, m_tell, m_whims) = (folder, temper, tell, new Random(seed));
-        Game = new HeadlessGame { ExpectsErrors = true };
+        Game = new HeadlessGame { ExpectsErrors = true, Pace = pace };
+        Mishaps.Told = Tell;
         Files.Use(game);
         Preferences.Use(Path.Combine(game, "preferences"));
         RandomUtils.Repeats = true;
@@ -187,8 +190,18 @@ public sealed partial class Traveller : IDisposable
         {
             return false;
         }
+        int times = 0;
+        bool isCounted = ClickWatch.Counts(button);
+        Action hear = () => times++;
+        button.Clicked.Add(hear);
+        string path = button.Host.Path;
         m_mouse.Click(button);
         Pause();
+        if (times == 0 && isCounted)
+        {
+            Mishaps.Add(Mishap.InVain, path);
+        }
+        button.Clicked.Remove(hear);
         return true;
     }
 
@@ -199,12 +212,12 @@ public sealed partial class Traveller : IDisposable
         Game.Seconds(m_temper.SecondsToRead);
     }
 
-    /// <summary>The view may still be on its way there.</summary>
+    /// <summary>The view may still be on its way there. Whoever speaks on a ship sways with it.</summary>
     private bool Rests(Component thing)
     {
         Vector2 before = Camera.Main.ToScreen(thing.Host.Position);
         Pause();
-        return thing.Exists() && Vector2.Distance(before, Camera.Main.ToScreen(thing.Host.Position)) < 1;
+        return thing.Exists() && Vector2.Distance(before, Camera.Main.ToScreen(thing.Host.Position)) < MostSway;
     }
 
     /// <summary>It lies open in the picture.</summary>

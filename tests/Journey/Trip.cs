@@ -18,6 +18,14 @@ public sealed class Trip(Temper temper, string folder, int seed)
     /// <summary>Everything comes late, by this chance; 0 if nothing does.</summary>
     public int Strain { get; init; }
 
+    public Habit Habit { get; init; } = Habit.Usual;
+
+    /// <summary>So many a second.</summary>
+    public int Frames { get; init; } = 60;
+
+    /// <summary>Once in so many clicks the machine halts; never if it is 0.</summary>
+    public int ClicksToHalt { get; init; }
+
     /// <summary>A saved game to go on from.</summary>
     public string? From { get; init; }
 
@@ -43,11 +51,12 @@ public sealed class Trip(Temper temper, string folder, int seed)
     private bool Run()
     {
         Prepare();
-        using Traveller traveller = new(Data, folder, Window, temper, seed, Tell)
+        using Traveller traveller = new(Data, folder, Window, temper, seed, Tell, 1.0 / Frames)
         {
             // What goes wrong behind a level can be seen again after this one.
             Begun = () => Copy(Data, Path.Combine(folder, "last-level")),
         };
+        (PlayerHand.Habit, PlayerHand.ClicksToHalt) = (Habit, ClicksToHalt);
         traveller.Game.Strain = Strain > 0 ? new Random(Strain) : null;
         try
         {
@@ -82,6 +91,10 @@ public sealed class Trip(Temper temper, string folder, int seed)
             traveller.Picture(Path.Combine(folder, "stuck.png"));
             Tell($"a picture and the game are in {folder}");
             return false;
+        }
+        finally
+        {
+            Tell($"not meant: {Mishaps.Sum}");
         }
     }
 
