@@ -37,6 +37,25 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(nameof(Scenes.MapEngland), ScenesManager.Instance.GetCurrentMapScene().ToString());
     }
 
+    /// <summary>A hand that slips still clicks; a little further on it drags, and the map goes as far as the hand.</summary>
+    [Theory]
+    [InlineData(13, 1, 0)]
+    [InlineData(16, 0, 16)]
+    [InlineData(40, 0, 40)]
+    public void A_level_opens_only_for_a_click(float pixels, int windows, float way)
+    {
+        m_map.Win("1");
+        m_map.FinishRoad();
+        Vector2 before = Camera.Main.ToScreen(Vector3.Zero);
+        Vector2 pin = Camera.Main.ToScreen(MapController.GetLevelButton("2")!.Host.Position);
+
+        Hand.Drag(pin, pin - new Vector2(pixels, 0));
+        m_map.Game.Seconds(1);
+
+        Assert.Equal(windows, DialogsController.Instance.GetCountDialogs());
+        Assert.InRange(Vector2.Distance(before, Camera.Main.ToScreen(Vector3.Zero)), way * 0.7f, way * 3);
+    }
+
     [Fact]
     public void The_view_stays_close_only_as_long_as_somebody_speaks_there()
     {

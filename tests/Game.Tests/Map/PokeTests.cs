@@ -77,6 +77,29 @@ public sealed class PokeTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_words_leaves_the_next_ones_to_be_read()
+    {
+        SceneObject tree = new("tree") { Position = TestMap.Map.TouchCameraControl.Host.Position };
+        MapDialogDefText words = new() { Text = "story.sailor.taken" };
+        tree.Add(words);
+        words.Show();
+        m_map.Game.Seconds(1.5);
+        Vector2 place = Camera.Main.ToScreen(TestMap.Bubble!.Back!.Position);
+        Mouse mouse = new(m_map.Game);
+
+        mouse.Click(place);
+        m_map.Game.Until(static () => DialogRebuild.Open is null);
+        words.Show();
+        mouse.Click(place);
+        m_map.Game.Seconds(1);
+        Assert.NotNull(DialogRebuild.Open);
+
+        mouse.Click(place);
+        m_map.Game.Seconds(1);
+        Assert.Null(DialogRebuild.Open);
+    }
+
+    [Fact]
     public void Nothing_on_the_map_breaks_under_a_storm_of_taps()
     {
         Mouse mouse = new(m_map.Game);
