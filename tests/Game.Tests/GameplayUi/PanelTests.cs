@@ -547,8 +547,13 @@ public class PanelTests
         Assert.True(OrderOf(sheriff.BtnGiveUp) > OrderOf(sheriff.Buble.Host));
         Assert.Empty(Scene.FindAll<HintsPanel>());
 
+        // Who had pressed the bag before he spoke opens it now.
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnOpenShop();
+        level.Game.Seconds(1);
         level.Click(new Vector2(width, height) / 2);
         level.Game.Seconds(1);
+        PlayedLevel.Find<ChangeStateBottomPanel>().OnHideShop();
+        level.Game.Seconds(2);
         Assert.Single(Scene.FindAll<HintsPanel>());
 
         static int OrderOf(SceneObject thing) => thing.FindParent<Canvas>()!.Order;

@@ -81,6 +81,9 @@ public partial class CellsKillerView : Component, ICellsKillerView
 
     private SheriffPlace Place => field ??= new SheriffPlace(this);
 
+    /// <summary>His bubble lies over these hints. The bag may have switched them off by the time it goes.</summary>
+    private HintsScript? Strip => (field ??= Scene.Find<HintsScript>()).OrNone();
+
     /// <summary>From 1, long, to 0; the last tenth always stays.</summary>
     public void SetPosition(float value)
     {
@@ -122,8 +125,7 @@ public partial class CellsKillerView : Component, ICellsKillerView
     public void MessageAnimation(float alpha, float yPosition, float time)
     {
         m_isShowBuble = MathF.Abs(alpha - 1) < 0.0001f;
-        // The bubble lies over the strip of hints.
-        Scene.Find<HintsScript>()?.Cover(this, m_isShowBuble);
+        Strip?.Cover(this, m_isShowBuble);
         Message.FadeTo(alpha, time);
         Buble.FadeTo(alpha, time);
         Buble.Host.MoveLocalTo(new Vector3(0, yPosition, 0), time, Axes.Y);
