@@ -109,6 +109,7 @@ public static partial class SpecialEventsUtils
             Progress.SetValue(UMFields.CURRENT_SPECIAL_EVENT_REFILLED(uid), true);
             RefillInfiniteGameEnergy();
         }
+        LevelsController.Instance.InitRewardsDictionary(isInitSpecialEventRewards: true);
     }
 
     /// <summary>What keeps the boards of an event from being played; nothing if they can be. They are read one by one, so it is asked only when it is about to begin.</summary>

@@ -24,6 +24,9 @@ public sealed class EventCourseTests : IDisposable
 
     private static int Energy => CurrencyHelper.GetResourceAmount(CurrencyType.InfiniteGameEnergy);
 
+    private static int LevelsThatPaySoup =>
+        LevelsController.Instance.LevelsRewards.Values.Count(static rewards => rewards.Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy));
+
     public void Dispose() => m_map.Dispose();
 
     [Theory]
@@ -126,6 +129,7 @@ public sealed class EventCourseTests : IDisposable
     [InlineData(365)]
     public void A_visit_with_a_wrong_clock_ends_no_event(int days)
     {
+        WinLevels();
         RunningEvent.Begin();
         SpecialEventsUtils.BeginSecondRun(RunningEvent.Data);
         Config.UserManager.Instance.SetValue(UMFields.CURRENT_SPECIAL_EVENT_PENDING_DAILY_ENERGY(RunningEvent.Uid), true);
@@ -141,6 +145,7 @@ public sealed class EventCourseTests : IDisposable
         Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
         Assert.True(Timers.IsTimerActive(RunningEvent.Uid));
         Assert.True(SpecialEventsUtils.IsNotClaimedDailyEnergyAvailable());
+        Assert.Equal(5, LevelsThatPaySoup);
         Assert.Equal(PieceType.A9, LookAtBoard());
 
         SpecialEventData next = GameData.Instanse.SpecialEvents[1];
@@ -182,10 +187,7 @@ public sealed class EventCourseTests : IDisposable
     [Fact]
     public void While_the_end_of_another_event_is_told_the_running_one_is_there_whole()
     {
-        for (int level = 1; level <= 22; level++)
-        {
-            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
-        }
+        WinLevels();
         SpecialEventData running = GameData.Instanse.SpecialEvents[1];
         OpenMapAt(running.FromDate.AddDays(1));
         SpecialEventsUtils.EnterToSpecialEvent(running);
@@ -196,7 +198,7 @@ public sealed class EventCourseTests : IDisposable
         OpenMapAt(running.FromDate.AddDays(2));
         Assert.NotNull(Scene.Find<DialogEventGameFinish>());
         Assert.True(Button!.Host.IsActive);
-        Assert.Equal(5, LevelsController.Instance.LevelsRewards.Values.Count(static rewards => rewards.Exists(static price => price.Currency == CurrencyType.InfiniteGameEnergy)));
+        Assert.Equal(5, LevelsThatPaySoup);
     }
 
     /// <summary>Without soup nobody can play, and levels pay it only to those who have played.</summary>
@@ -336,6 +338,14 @@ public sealed class EventCourseTests : IDisposable
 
         static int EnergyOf(LevelDef level) => LevelsController.Instance.GetRewardForLevel(level.Id, level.Stage)
             .Find(static price => price.Currency == CurrencyType.InfiniteGameEnergy).Amount;
+    }
+
+    private static void WinLevels()
+    {
+        for (int level = 1; level <= 22; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level}", 1, 0);
+        }
     }
 
     private void OpenMapAt(DateTime serverTime)
