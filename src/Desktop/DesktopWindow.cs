@@ -27,6 +27,7 @@ internal sealed class DesktopWindow : Game
     private Point m_size;
     private readonly WindowSize? m_wanted;
     private WindowHabit? m_habit;
+    private readonly ScreenRefusals m_refusals;
     private bool m_isFullKeyDown;
     private long m_turnBegan;
 
@@ -56,6 +57,8 @@ internal sealed class DesktopWindow : Game
         MaxElapsedTime = TargetElapsedTime;
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
+        // The library below has its own listener since its start. A context for OpenGL is asked for when the game begins to run.
+        m_refusals = new ScreenRefusals();
     }
 
     /// <summary>Closes the window in its next frame. May be called from any thread.</summary>
@@ -80,6 +83,7 @@ internal sealed class DesktopWindow : Game
     protected override void Initialize()
     {
         base.Initialize();
+        m_refusals.Dispose();
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
         Sdl.LetScreenSleep();

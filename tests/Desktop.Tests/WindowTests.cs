@@ -63,6 +63,13 @@ public sealed class WindowTests : IDisposable
         WaitFor(() => File.Exists(device) && File.ReadAllBytes(device).Skip(SignsAhead).Any(static sample => sample != 0));
     }
 
+    [Fact]
+    public void Without_a_graphics_driver_the_game_says_what_it_needs()
+    {
+        Start("LIBGL_DRIVERS_PATH=/nowhere");
+        WaitFor(() => File.Exists(Said) && File.ReadAllText(Said).Contains("The game needs a screen with OpenGL"));
+    }
+
     /// <summary>Its sentence waits for a click. Meanwhile that version can start.</summary>
     [Fact]
     public void A_game_that_a_later_version_has_saved_stays_as_it_is()
