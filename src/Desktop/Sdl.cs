@@ -29,6 +29,33 @@ internal static partial class Sdl
     /// <summary>What bars and docks leave free of the first screen; nothing if nobody knows.</summary>
     public static WindowSize? FreeScreen() => GetUsableBounds(0, out Bounds free) == 0 && free is { Width: > 0, Height: > 0 } ? new WindowSize(free.Width, free.Height) : null;
 
+    /// <summary>
+    /// Moves the window, with its frame, to where bars and docks leave its screen free, and makes it smaller if it must. False as long as
+    /// the system hasn't framed it.
+    /// </summary>
+    public static bool PutOnScreen(nint window)
+    {
+        if (GetFrame(window, out int top, out int left, out int bottom, out int right) != 0 || top == 0 || GetUsableBounds(GetScreen(window), out Bounds free) != 0)
+        {
+            return false;
+        }
+        GetSize(window, out int width, out int height);
+        GetPosition(window, out int x, out int y);
+        int fittingWidth = Math.Min(width, free.Width - left - right);
+        int fittingHeight = Math.Min(height, free.Height - top - bottom);
+        if (fittingWidth < width || fittingHeight < height)
+        {
+            SetSize(window, fittingWidth, fittingHeight);
+        }
+        int fittingX = Math.Clamp(x, free.X + left, free.X + free.Width - right - fittingWidth);
+        int fittingY = Math.Clamp(y, free.Y + top, free.Y + free.Height - bottom - fittingHeight);
+        if (fittingX != x || fittingY != y)
+        {
+            SetPosition(window, fittingX, fittingY);
+        }
+        return true;
+    }
+
     /// <summary>A box with one sentence, for the time when there is no window yet. Without a screen it does nothing.</summary>
     public static void ShowError(string title, string sentence)
     {
@@ -100,6 +127,24 @@ internal static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetUsableBounds(int screen, out Bounds free);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    private static partial int GetScreen(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
+    private static partial int GetFrame(nint window, out int top, out int left, out int bottom, out int right);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowSize")]
+    private static partial void GetSize(nint window, out int width, out int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
+    private static partial void SetSize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowPosition")]
+    private static partial void GetPosition(nint window, out int x, out int y);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowPosition")]
+    private static partial void SetPosition(nint window, int x, int y);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();

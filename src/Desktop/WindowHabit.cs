@@ -17,6 +17,7 @@ internal sealed class WindowHabit
     private readonly Stopwatch m_sinceChange = Stopwatch.StartNew();
     private WindowSize m_own;
     private WindowSize m_now;
+    private bool m_isPlaced;
 
     /// <summary>Brings back the rest, once the window stands in its own size.</summary>
     public WindowHabit(nint window, WindowSize size)
@@ -41,6 +42,7 @@ internal sealed class WindowHabit
 
     public void Follow(WindowSize now)
     {
+        m_isPlaced = m_isPlaced || Look.Length > 0 || Sdl.PutOnScreen(m_window);
         if (now != m_now)
         {
             m_now = now;
