@@ -10,6 +10,8 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
     /// <summary>So long the results of earlier builds are kept.</summary>
     private static readonly TimeSpan s_memory = TimeSpan.FromDays(14);
 
+    private static readonly TimeSpan s_headStart = TimeSpan.FromSeconds(5);
+
     private readonly string m_content = Path.Combine(root, "content");
     private readonly string m_output = output ?? Path.Combine(root, "artifacts", "packs");
     private readonly string m_cache = cache ?? BuildCache.UsualFolder(root);
@@ -37,13 +39,19 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
 
     private bool Run(BuildLog log)
     {
-        string stamp = BuildCache.Hash(SourceFolder.Stamp(m_content), Id(typeof(ContentBuild)), Id(typeof(PieceType)), Id(typeof(Component)));
-        if (File.Exists(StampFile) && Encoding.UTF8.GetString(MadeFiles.Read(StampFile)) == stamp)
+        if (IsMade(Stamp()))
+        {
+            return true;
+        }
+        Directory.CreateDirectory(m_output);
+        using FileStream turn = TakeTurn();
+        // Whoever had to wait may find all made, or other content.
+        string stamp = Stamp();
+        if (IsMade(stamp))
         {
             return true;
         }
         Stopwatch clock = Stopwatch.StartNew();
-        Directory.CreateDirectory(m_output);
         GameContent content = new(new SourceFolder(m_content), log);
         ContentChecks checks = new(content, log);
         checks.Run();
@@ -71,6 +79,33 @@ public sealed class ContentBuild(string root, TextWriter messages, string? outpu
         }
         MadeFiles.Write(StampFile, Encoding.UTF8.GetBytes(stamp));
         return true;
+    }
+
+    /// <summary>Changes with the content, and with all code that reads it.</summary>
+    private string Stamp() => BuildCache.Hash(SourceFolder.Stamp(m_content), Id(typeof(ContentBuild)), Id(typeof(PieceType)), Id(typeof(Component)));
+
+    private bool IsMade(string stamp) => File.Exists(StampFile) && Encoding.UTF8.GetString(MadeFiles.Read(StampFile)) == stamp;
+
+    /// <summary>
+    /// Two builds at once would make everything twice, and clear away each other's half files. Whoever had to wait also lets the other go
+    /// ahead: both compile the game next, into the same files.
+    /// </summary>
+    private FileStream TakeTurn()
+    {
+        string file = $"{m_output}.lock";
+        if (Files.Hold(file) is { } free)
+        {
+            return free;
+        }
+        messages.WriteLine("content: waits for another build, which makes the packs");
+        while (true)
+        {
+            if (Files.Hold(file) is { } turn)
+            {
+                Thread.Sleep(s_headStart);
+                return turn;
+            }
+        }
     }
 
     /// <summary>Looks also at what takes longer: how words fit, rows of pieces, outlines, faces. False if anything is wrong.</summary>

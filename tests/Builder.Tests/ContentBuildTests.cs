@@ -132,6 +132,17 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public async Task Of_two_builds_at_once_the_second_finds_all_made()
+    {
+        ContentBuild second = new(m_root, TextWriter.Null, cache: Path.Combine(m_root, "cache"));
+
+        bool[] ends = await Task.WhenAll(Task.Run(Run), Task.Run(second.Run));
+
+        Assert.Equal([true, true], ends);
+        Assert.Equal(2, m_build.Made.Sprites + second.Made.Sprites);
+    }
+
+    [Fact]
     public void A_disk_that_refuses_a_pack_is_told()
     {
         Directory.CreateDirectory(Path.Combine(Packs, "res"));

@@ -27,7 +27,6 @@ public sealed class DataFolder : IDisposable
 
     public static DataFolder Open(string path)
     {
-        FileStream? held = null;
         try
         {
             if (!Directory.Exists(path))
@@ -35,20 +34,11 @@ public sealed class DataFolder : IDisposable
                 Directory.CreateDirectory(path);
                 CloseToOthers(path);
             }
-            string lockFile = System.IO.Path.Combine(path, "running.lock");
-            try
-            {
-                held = Files.TakeTurns(() => new FileStream(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), lockFile);
-            }
-            catch (IOException) when (File.Exists(lockFile) && CanWrite(path))
-            {
-                return new DataFolder(path) { IsTaken = true };
-            }
-            return new DataFolder(path) { IsWritable = true, m_lock = held };
+            FileStream? held = Files.Hold(System.IO.Path.Combine(path, "running.lock"));
+            return new DataFolder(path) { IsWritable = held is not null, IsTaken = held is null, m_lock = held };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or NotSupportedException or ArgumentException)
         {
-            held?.Dispose();
             return new DataFolder(path);
         }
     }
@@ -57,20 +47,6 @@ public sealed class DataFolder : IDisposable
     {
         m_lock?.Dispose();
         m_lock = null;
-    }
-
-    // On a disk that is closed for writing, nobody can take the lock either.
-    private static bool CanWrite(string path)
-    {
-        try
-        {
-            using FileStream probe = new(System.IO.Path.Combine(path, "running.probe"), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
     }
 
     // Some preferences hold a token, so nobody but their owner may look in.

@@ -147,6 +147,36 @@ public static class Files
             return true;
         }, file, waits);
 
+    /// <summary>
+    /// Keeps the file from everybody else who asks for it so, until the result is disposed or the program ends, however it does.
+    /// Nothing if another program has it.
+    /// </summary>
+    internal static FileStream? Hold(string file)
+    {
+        try
+        {
+            return TakeTurns(() => new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), file);
+        }
+        catch (IOException) when (File.Exists(file) && CanWriteBeside(file))
+        {
+            return null;
+        }
+    }
+
+    // On a disk that is closed for writing, nobody can hold a file either. Others may ask at the same moment.
+    private static bool CanWriteBeside(string file)
+    {
+        try
+        {
+            using FileStream probe = new($"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}", FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>The path of something in a folder by a name that others have chosen; nothing if the name leads out of the folder.</summary>
     public static string? PathIn(string folder, string name)
     {
