@@ -6,9 +6,6 @@ namespace TavinWendle.Builder;
 
 public static class Program
 {
-    /// <summary>The build knows from it that the faults stand there already. Programs that crash, or are ended from outside, leave other numbers.</summary>
-    private const int ToldFaults = 3;
-
     private const string Help = """
         build                          makes the packs whose content changed
         check [words|pictures|maps|World4 ...]
@@ -41,7 +38,7 @@ public static class Program
         switch (arguments)
         {
             case ["build"]:
-                return new ContentBuild(Root(), Console.Out).Run() ? 0 : ToldFaults;
+                return new ContentBuild(Root(), Console.Out).Run() ? 0 : 1;
             case ["check", ..]:
                 return new ContentBuild(Root(), Console.Out).Check(arguments[1..]) ? 0 : 1;
             case ["reference"]:
