@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
-using Color = Microsoft.Xna.Framework.Color;
 using TavinWendle.Engine;
+using Color = Microsoft.Xna.Framework.Color;
 using Screen = TavinWendle.Engine.Screen;
 
 namespace TavinWendle.Desktop;

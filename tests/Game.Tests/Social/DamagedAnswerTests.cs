@@ -1,8 +1,8 @@
 using System.Text;
 using System.Text.Json.Nodes;
 using Backend;
-using SocialModule;
 using Social;
+using SocialModule;
 
 namespace TavinWendle.Tests.Social;
 
