@@ -13,7 +13,11 @@ internal sealed class WindowHabit
     /// <summary>A window that grows to fill the screen has its new size a moment before it says so.</summary>
     private const double SecondsToSettle = 0.5;
 
+    /// <summary>By then the system has framed the window, if it does.</summary>
+    private const double SecondsToFrame = 5;
+
     private readonly nint m_window;
+    private readonly Stopwatch m_sinceOpened = Stopwatch.StartNew();
     private readonly Stopwatch m_sinceChange = Stopwatch.StartNew();
     private WindowSize m_own;
     private WindowSize m_now;
@@ -42,7 +46,7 @@ internal sealed class WindowHabit
 
     public void Follow(WindowSize now)
     {
-        m_isPlaced = m_isPlaced || Look.Length > 0 || Sdl.PutOnScreen(m_window);
+        m_isPlaced = m_isPlaced || Look.Length > 0 || m_sinceOpened.Elapsed.TotalSeconds > SecondsToFrame || Sdl.PutOnScreen(m_window);
         if (now != m_now)
         {
             m_now = now;
