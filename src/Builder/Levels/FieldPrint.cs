@@ -45,15 +45,5 @@ internal sealed class FieldPrint
     }
 
     /// <summary>The pieces of a level file, the lowest row first.</summary>
-    public static string[,] Read(XElement level)
-    {
-        string[] rows = level.Element("field")!.Element("cells")!.Value.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        string[][] words = [.. rows.Reverse().Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
-        string[,] pieces = new string[words[0].Length, words.Length];
-        foreach (CellPoint cell in BoardCells.Of(pieces))
-        {
-            pieces[cell.x, cell.y] = words[cell.y][cell.x];
-        }
-        return pieces;
-    }
+    public static string[,] Read(XElement level) => LevelGrid.Read(level.Element("field")!.Element("cells")!.Value, static word => word);
 }

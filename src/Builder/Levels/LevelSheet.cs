@@ -38,15 +38,12 @@ internal sealed class LevelSheet(string root)
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
 
-    private static string[][] Words(XElement? grid) =>
-        [.. (grid?.Value ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
-
     private void Draw(SKCanvas canvas, XElement level, string name)
     {
         XElement field = level.Element("field")!;
-        string[][] cells = Words(field.Element("cells"));
-        string[][] fog = Words(field.Element("modifiers"));
-        string[][] belt = Words(field.Element("carousel"));
+        string[][] cells = LevelGrid.RowsOf(field.Element("cells")?.Value ?? "");
+        string[][] fog = LevelGrid.RowsOf(field.Element("modifiers")?.Value ?? "");
+        string[][] belt = LevelGrid.RowsOf(field.Element("carousel")?.Value ?? "");
         using SKPaint ground = new() { IsAntialias = true };
         using SKFont font = new(SKTypeface.Default, 12);
         using SKPaint ink = new() { Color = SKColors.Black, IsAntialias = true };

@@ -7,6 +7,12 @@ namespace TavinWendle.Engine;
 /// <summary>Reads a text file of content: repeats what stands in <c>each</c>, and knows the line of every element.</summary>
 public static class ContentFile
 {
+    private static readonly string[] s_kinds = [".xml", ".svg", ".txt", ".json"];
+
+    /// <summary>Whether somebody wrote the file as content. Editors and systems leave others beside it.</summary>
+    public static bool IsMeant(string path) =>
+        Path.GetFileName(path)[0] is not ('.' or '~') && s_kinds.Contains(Path.GetExtension(path), StringComparer.OrdinalIgnoreCase);
+
     /// <summary>Throws <see cref="XmlException"/> with the line if the text is not well formed.</summary>
     public static XElement Parse(string text, string file)
     {
@@ -46,6 +52,15 @@ public static class ContentFile
             }
         }
         return PlaceOf(element);
+    }
+
+    /// <summary>A line of the element's text, counted from 0, without empty ones.</summary>
+    public static ContentPlace PlaceOf(XElement element, int line)
+    {
+        ContentPlace place = PlaceOf(element);
+        return element.Nodes().OfType<XText>().FirstOrDefault() is { } text && text is IXmlLineInfo { LineNumber: > 0 } start
+            ? place with { Line = start.LineNumber + text.Value.Split('\n').Index().Where(static one => !string.IsNullOrWhiteSpace(one.Item)).ElementAt(line).Index }
+            : place;
     }
 
     /// <summary>The words between the element's tags, on one line; null if there are none.</summary>

@@ -54,7 +54,14 @@ public sealed class CheckedContent(
     /// <summary>Something is not there yet. The game can be built without it only if the plan says that it is to come.</summary>
     public void Missing(XElement where, string text) => report(ContentFault.Missing(ContentFile.PlaceOf(where), text));
 
+    /// <summary>Beside the element's file there should be another one.</summary>
+    public void MissingFile(XElement beside, string name) =>
+        report(new ContentFault(new ContentPlace(Path.Combine(Path.GetDirectoryName(ContentFile.PlaceOf(beside).File) ?? "", name), 1), "this file is missing"));
+
     public void Fault(XElement where, string text) => report(new ContentFault(ContentFile.PlaceOf(where), text));
+
+    /// <param name="line">That of the element's text, counted from 0, without empty ones.</param>
+    public void FaultInLine(XElement where, string text, int line) => report(new ContentFault(ContentFile.PlaceOf(where, line), text));
 
     /// <summary>A word somewhere in the element is wrong: its own line is named.</summary>
     public void Fault(XElement where, string text, string word) => report(new ContentFault(ContentFile.PlaceOf(where, word), text));

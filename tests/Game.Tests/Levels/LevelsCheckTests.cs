@@ -26,7 +26,6 @@ public sealed class LevelsCheckTests : IDisposable
     [InlineData("Crystal", "Build_A4=1", "a single crystal wins this level at once")]
     [InlineData("Crystal", "Build_A4=2", "")]
     [InlineData("Crystal", "Build_A4=1 Build_A3=1", "")]
-    [InlineData("Cells", "00 00 00 / 00 00 / 00 00 00", "cells: every grid of a level has 3 x 3 cells")]
     [InlineData("Cells", "00 00 / 00 00", "a board has 3 to 6 cells a side")]
     [InlineData("Cells", "E1 00 00 / 00 00 00 / 00 00 00", "the \"E1\" in column 0, row 2 lacks its soul; write <soul_0-2 type=\"...\"/>")]
     [InlineData("Cells", "A1 A2 A1 / A2 A1 A2 / A1 A2 --", "there is no cell for the first piece")]

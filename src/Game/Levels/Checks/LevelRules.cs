@@ -12,7 +12,7 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
 
     public void Check()
     {
-        if (HasUnknownWords())
+        if (HasUnknownWords() || HasUnequalGrids())
         {
             return;
         }
@@ -30,7 +30,6 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
         LevelDefComparable name = new(file.Name);
         LevelsController.ChangeLevelsEngine(MapUtils.GetMapInfo(name.World)?.LevelsControllerEngineType ?? typeof(InfiniteLevelsControllerEngine), false, false);
         using HeadlessBoard play = new(file.Name, () => m_level = LevelConfig.Load(file.Name, file.Stored));
-        CheckGrids();
         CheckGoals();
         List<PieceType> coming = CheckPieces(play.Board.GetComponent<RandomPiece>()!);
         foreach ((string part, string text) in new LevelMixes(m_level, play.Board, coming).FindFaults(GameManager.Instance.MissionController.GetAllMissionsWithFilter(null)))
@@ -137,18 +136,17 @@ internal sealed class LevelRules(CheckedContent content, CheckedData file)
     private static bool NeedsSoul(PieceType type) =>
         type is PieceType.E1 or PieceType.TimeBomb || PieceFactory.Instance.GetPieceAsPiece(type)?.IsObstacle == true;
 
-    /// <summary>A short row would leave cells that nobody sees and nobody can use.</summary>
-    private void CheckGrids()
+    /// <summary>A lost row would leave cells that no other grid knows.</summary>
+    private bool HasUnequalGrids()
     {
-        foreach (XElement grid in file.Source.Elements("field").Elements().Where(static part => !part.HasElements && part.Value.Trim().Length > 0))
-        {
-            int[] widths = [.. grid.Value.Trim().Split('\n').Select(static row => row.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Length)];
-            if (widths.Any(width => width != m_level.CellPositions[0].Width) || widths.Length != m_level.CellPositions[0].Height)
-            {
-                content.Fault(grid, $"{grid.Name}: every grid of a level has {m_level.CellPositions[0].Width} x {m_level.CellPositions[0].Height} cells");
-            }
-        }
+        (XElement Grid, string[][] Rows)[] grids = [.. file.Source.Elements("field").Elements().Where(static part => !part.HasElements)
+            .Select(static grid => (grid, LevelGrid.RowsOf(grid.Value))).Where(static one => one.Item2.Length > 0)];
+        (XElement Grid, string[][] Rows)[] unequal = [.. grids.Where(one => SizeOf(one.Rows) != SizeOf(grids[0].Rows))];
+        Array.ForEach(unequal, one => content.Fault(one.Grid, $"{one.Grid.Name} has {SizeOf(one.Rows)} cells, but {grids[0].Grid.Name} {SizeOf(grids[0].Rows)}"));
+        return unequal.Length > 0;
     }
+
+    private static string SizeOf(string[][] rows) => $"{LevelGrid.WidthOf(rows)} x {rows.Length}";
 
     private void CheckGoals()
     {

@@ -33,6 +33,10 @@ public sealed class ConfigFormCheck : IContentCheck
             {
                 content.Fault(Inside(where, item), error.Message, error.Word);
             }
+            catch (TavinWendle.UnequalRowException error)
+            {
+                content.FaultInLine(Inside(where, item), error.Message, error.Line);
+            }
             catch (Exception error)
             {
                 content.Fault(Inside(where, item), $"{(string?)item.Attribute("name")}: {error.Message}");

@@ -8,30 +8,15 @@ public class CarouselDefs
     public CarouselDef?[,] Def { get; set; } = new CarouselDef?[0, 0];
 }
 
-/// <summary>Reads a carousel grid: one line for each row, the last for row 0; one word for each cell.</summary>
+/// <summary>Reads a grid of belts.</summary>
 public class CarouselDefsValue : Config.Value<CarouselDefs>
 {
     private static readonly string[] s_emptyCells = ["#", "*", "0", "-", "--"];
 
-    public override void Deserialize(string text)
+    public override void Deserialize(string text) => SetValue(new CarouselDefs
     {
-        string grid = XElement.Parse(text).Value.Trim().Replace("\r", "").Replace("\t", "");
-        string[] lines = grid.Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        int width = Words(lines.FirstOrDefault("")).Length;
-        CarouselDef?[,] def = new CarouselDef?[width, lines.Length];
-        for (int line = 0; line < lines.Length; line++)
-        {
-            string[] words = Words(lines[line]);
-            for (int x = 0; x < words.Length; x++)
-            {
-                def[x, lines.Length - 1 - line] = s_emptyCells.Contains(words[x]) ? null : new CarouselDef { Direction = CarouselDef.FromAbbr(words[x]) };
-            }
-        }
-
-        SetValue(new CarouselDefs { Def = def });
-    }
+        Def = LevelGrid.Read(XElement.Parse(text).Value, static word => s_emptyCells.Contains(word) ? null : new CarouselDef { Direction = CarouselDef.FromAbbr(word) }),
+    });
 
     protected override string GetValueForSerialization() => throw new NotImplementedException();
-
-    private static string[] Words(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 }
