@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Text.RegularExpressions;
 using Config;
 using TavinWendle.Builder;
@@ -129,6 +130,32 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(Run());
 
         Assert.True(File.Exists(Path.Combine(Packs, "stamp.txt")));
+    }
+
+    [Theory]
+    [InlineData("levels/Level_1_1.xml~")]
+    [InlineData("texts/en-US/dialogs.txt.bak")]
+    [InlineData("game/#Tile.xml#")]
+    [InlineData("game/.#Tile.xml")]
+    [InlineData("tables/Thumbs.db")]
+    public void What_editors_and_systems_leave_beside_a_file_is_no_content(string file)
+    {
+        Write(file, "common.ok = Fine\n");
+
+        Assert.True(Run(), m_messages.ToString());
+    }
+
+    [Theory]
+    [InlineData("utf-8")]
+    [InlineData("utf-16")]
+    public void A_file_with_a_mark_for_its_encoding_is_read_by_the_game_too(string encoding)
+    {
+        string file = Path.Combine(m_root, "content", "game", "Tile.xml");
+        File.WriteAllText(file, File.ReadAllText(file), Encoding.GetEncoding(encoding));
+        Assert.True(Run(), m_messages.ToString());
+        using HeadlessGame game = new();
+
+        Assert.NotNull(Pack.Open(Path.Combine(Packs, "common")).Find("Tile"));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ internal sealed class PackWriter(BuildCache cache)
 
     public void AddThings(SourceFile file, IEnumerable<string> names, bool shared)
     {
-        m_entries.Add((file.Name, File.ReadAllBytes(file.Path), CompressionLevel.Optimal));
+        m_entries.Add((file.Name, Encoding.UTF8.GetBytes(file.Text), CompressionLevel.Optimal));
         Index.Things.AddRange(names.Select(name => new PackedThing(name, file.Name, shared)));
     }
 
