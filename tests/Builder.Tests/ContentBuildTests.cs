@@ -358,6 +358,11 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("game/sounds/jig.xml", "<music order=\"a b\">\n <part name=\"a\"> <tone>C4 . . . . . . .</tone> </part>\n <part name=\"b\">\n <tone voice=\"lut\">C4 . . . . . . .</tone> </part>\n</music>", "4): error CONTENT: there is no instrument \"lut\"")]
     [InlineData("game/Tile.xml", "<node>\n <yse t=\"Panel\"/>\n</node>", "2): error CONTENT: there is no element \"yse\"; did you mean \"use\"?")]
     [InlineData("tables/CommonTasks.json", "[\n {\"$type\": \"ComboTask, TavinWendle\", \"Uid\": \"Combo5\", \"Rewrad\": []}\n]", "2): error CONTENT: no task has \"Rewrad\"; did you mean \"Reward\"?")]
+    [InlineData("texts/en-US/dialogs (1).txt", "common.ok = Fine", "1): error CONTENT: nothing can be named with a blank; if this is a copy, keep it outside of the content")]
+    [InlineData("texts/en-US/dialogs-old.txt", "common.no = No\ncommon.ok = OK\ndialog.exit.title = Leave?", "2): error CONTENT: the key \"common.ok\" is taken by texts/en-US/dialogs.txt (and 1 more like it)")]
+    [InlineData("texts/en-US/more.txt", "common.no = No\n\ncommon.no = No", "3): error CONTENT: the key \"common.no\" is taken by line 1")]
+    [InlineData("texts/en-US/more.txt", "common.no = No\ncommon.cafe = Caf\uFFFD", "2): error CONTENT: a letter in this line can't be read: save the file as UTF-8")]
+    [InlineData("levels/Level_1_1.xml.txt", "<level/>", "1): error CONTENT: nothing reads this file: here a name ends with .xml")]
     public void One_mistake_is_told_once_with_its_line(string file, string text, string told)
     {
         Write(file, text);

@@ -91,21 +91,36 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
     private void CheckNames()
     {
         NamesCheck.Run(content.Source.Path, content.Source.Files.Select(static file => file.Name), log);
-        IEnumerable<(string Name, string File)> things = content.Files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene)
-            .SelectMany(static file => file.Names.Select(name => (name, file.File.Path)));
-        IEnumerable<(string Name, string File)> data = content.Data.Select(file => (file.Name, content.Source.Path));
-        CheckUnique(things.Concat(data), "name", StringComparer.OrdinalIgnoreCase);
-        CheckUnique(content.Files.Where(static file => file.Kind == FileKind.Picture).SelectMany(static file => file.Names.Select(name => (name, file.File.Path))), "icon id", StringComparer.Ordinal);
-        CheckUnique(content.Files.Where(static file => file.Kind == FileKind.Sound).SelectMany(static file => file.Names.Select(name => (name, file.File.Path))), "clip id", StringComparer.Ordinal);
+        ILookup<bool, (string Name, ContentPlace Place)> things = content.Files.Where(static file => file.Kind is FileKind.Thing or FileKind.Scene)
+            .SelectMany(static file => file.Elements.Select(static thing => (thing.Key, ContentFile.PlaceOf(thing.Value)))).ToLookup(static thing => thing.Key.Length > 0);
+        foreach ((_, ContentPlace place) in things[false])
+        {
+            log.Add(new ContentFault(place, "a template in a shared file needs a name"));
+        }
+        CheckUnique(things[true].Concat(content.Data.Select(static file => (file.Name, ContentFile.PlaceOf(file.Source)))), "name", StringComparer.OrdinalIgnoreCase);
+        CheckUnique(PlacesOf(FileKind.Picture), "icon id", StringComparer.Ordinal);
+        CheckUnique(PlacesOf(FileKind.Sound), "clip id", StringComparer.Ordinal);
+        foreach (IGrouping<string, (string Language, string Key, ContentPlace Place)> language in content.Texts.Lines.GroupBy(static line => line.Language))
+        {
+            CheckUnique(language.Select(static line => (line.Key, line.Place)), "key", StringComparer.Ordinal);
+        }
     }
 
-    private void CheckUnique(IEnumerable<(string Name, string File)> all, string what, StringComparer comparer)
+    private IEnumerable<(string, ContentPlace)> PlacesOf(FileKind kind) => content.Files.Where(file => file.Kind == kind)
+        .SelectMany(static file => file.Names.Select(name => (name, new ContentPlace(file.File.Path, 1))));
+
+    /// <summary>Names that two files share are told once, at the later file.</summary>
+    private void CheckUnique(IEnumerable<(string Name, ContentPlace Place)> all, string what, StringComparer comparer)
     {
-        foreach (IGrouping<string, (string Name, string File)> same in all.GroupBy(static one => one.Name, comparer).Where(static same => same.Count() > 1))
+        IEnumerable<(string Name, ContentPlace Place, ContentPlace By)> taken = all.GroupBy(static one => one.Name, comparer)
+            .SelectMany(static same => same.Skip(1).Select(one => (one.Name, one.Place, same.First().Place)));
+        foreach ((string Name, ContentPlace Place, ContentPlace By)[] same in taken
+            .GroupBy(static one => (one.Place.File, one.By.File, one.Place.File == one.By.File ? one.Place.Line : 0)).Select(static same => same.ToArray()))
         {
-            (string name, string file) = same.Last();
-            log.Add(file, name.Length == 0 ? "a template in a shared file needs a name"
-                : $"the {what} \"{name}\" is taken by {Path.GetRelativePath(content.Source.Path, same.First().File)}; only the last part of a path counts, whatever its case");
+            (string name, ContentPlace place, ContentPlace by) = same.MinBy(static one => one.Place.Line);
+            log.Add(new ContentFault(place, $"the {what} \"{name}\" is taken by {(by.File == place.File ? $"line {by.Line}" : Path.GetRelativePath(content.Source.Path, by.File))}"
+                + (same.Length > 1 ? $" (and {same.Length - 1} more like it)" : "")
+                + (what == "name" ? "; only the last part of a path counts, whatever its case" : "")));
         }
     }
 
@@ -131,8 +146,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
         library.Report = static _ => { };
         // Rules may read data as the game does.
         library.Add(new StoredData(content.Data));
-        KeyValuePair<string, XElement>[] things = [.. content.Files.Where(static file => file.Root is not null)
-            .SelectMany(static file => file.Names.Zip(file.IsShared ? file.Root!.Elements() : [file.Root!], KeyValuePair.Create))];
+        KeyValuePair<string, XElement>[] things = [.. content.Files.SelectMany(static file => file.Elements)];
         m_all = new CheckedContent(library, things, content.Data, content.Texts.Has, log.Add) { IsThorough = measuring is not null };
         foreach (IContentCheck rule in Rules.Of<IContentCheck>())
         {

@@ -11,6 +11,8 @@ internal sealed class TextTables
 
     private readonly Dictionary<(string Language, string Key), ContentPlace> m_places = [];
 
+    private readonly List<(string Language, string Key, ContentPlace Place)> m_lines = [];
+
     private readonly Dictionary<string, SortedDictionary<string, string>> m_whole = [];
 
     /// <summary>Keys that other languages still lack; they show the English words.</summary>
@@ -18,6 +20,9 @@ internal sealed class TextTables
 
     /// <summary>A player can choose all of them, so each gets a table.</summary>
     public IEnumerable<string> Languages => Localizator.GetSupportedLanguages();
+
+    /// <summary>Every line that gives words to a key.</summary>
+    public IReadOnlyList<(string Language, string Key, ContentPlace Place)> Lines => m_lines;
 
     public void Add(SourceFile file, Action<ContentFault> report)
     {
@@ -43,13 +48,12 @@ internal sealed class TextTables
             {
                 report(new ContentFault(new ContentPlace(file.Path, number), "a line should read: key = words"));
             }
-            else if (!table.TryAdd(line[..equals].Trim(), line[(equals + 1)..].Trim()))
-            {
-                report(new ContentFault(new ContentPlace(file.Path, number), $"the key \"{line[..equals].Trim()}\" stands twice in {language}"));
-            }
             else
             {
-                m_places[(language, line[..equals].Trim())] = new ContentPlace(file.Path, number);
+                string key = line[..equals].Trim();
+                table.TryAdd(key, line[(equals + 1)..].Trim());
+                m_places.TryAdd((language, key), new ContentPlace(file.Path, number));
+                m_lines.Add((language, key, new ContentPlace(file.Path, number)));
             }
         }
     }

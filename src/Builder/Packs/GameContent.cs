@@ -16,6 +16,10 @@ internal sealed record ShelfFile(SourceFile File, Shelf Shelf, FileKind Kind, XE
 
     public bool IsShared => Root?.Name.LocalName == "templates";
 
+    /// <summary>What describes each thing in it, by name. A picture has none.</summary>
+    public IEnumerable<KeyValuePair<string, XElement>> Elements =>
+        Root is null ? [] : Names.Zip(IsShared ? Root.Elements() : [Root], KeyValuePair.Create);
+
     public string Pack => Kind switch
     {
         FileKind.Picture => Shelf.Pictures,
@@ -34,7 +38,7 @@ internal sealed class GameContent
         m_log = log;
         Source = source;
         ItemForm form = new(log.Add);
-        foreach (SourceFile file in source.Files)
+        foreach (SourceFile file in source.Files.Where(IsUsable))
         {
             if (file.IsIn("texts"))
             {
@@ -55,6 +59,36 @@ internal sealed class GameContent
     public List<ShelfFile> Files { get; } = [];
     public List<CheckedData> Data { get; } = [];
     public TextTables Texts { get; } = new();
+
+    /// <summary>A file that nobody can use is told here, and not by whoever would trip over it.</summary>
+    private bool IsUsable(SourceFile file)
+    {
+        string[] kinds = file.Name.Split('/')[0] switch
+        {
+            "texts" => [".txt"],
+            "levels" => [".xml"],
+            "tables" => [".xml", ".json"],
+            _ => Shelf.Of(file) is null ? [Path.GetExtension(file.Name)] : [".xml", ".svg"],
+        };
+        if (!kinds.Contains(Path.GetExtension(file.Name)))
+        {
+            m_log.Add(file.Path, $"nothing reads this file: here a name ends with {string.Join(" or ", kinds)}");
+            return false;
+        }
+        if (file.Name.Contains(' '))
+        {
+            m_log.Add(file.Path, "nothing can be named with a blank; if this is a copy, keep it outside of the content");
+            return false;
+        }
+        if (!file.IsReadable)
+        {
+            string text = file.Text;
+            int line = text.AsSpan(0, text.IndexOfAny(['\uFFFD', '\0'])).Count('\n') + 1;
+            m_log.Add(new ContentFault(new ContentPlace(file.Path, line), "a letter in this line can't be read: save the file as UTF-8"));
+            return !text.Contains('\0');
+        }
+        return true;
+    }
 
     /// <summary>Levels and settings are written for people; other tables stand in the form that the game reads.</summary>
     private void AddData(SourceFile file, ItemForm form)

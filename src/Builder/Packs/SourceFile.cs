@@ -1,3 +1,6 @@
+using System.Text.Unicode;
+using TavinWendle.Engine;
+
 namespace TavinWendle.Builder;
 
 /// <summary>A file of the content folder.</summary>
@@ -5,6 +8,9 @@ namespace TavinWendle.Builder;
 internal sealed record SourceFile(string Path, string Name, string Hash)
 {
     public string Text => File.ReadAllText(Path);
+
+    /// <summary>False if letters are lost, since it was saved in an encoding that nobody can tell.</summary>
+    public bool IsReadable { get; init; } = true;
 
     /// <summary>The first folders of the name, as many as given.</summary>
     public bool IsIn(string folder) => Name.StartsWith(folder + "/", StringComparison.Ordinal);
@@ -20,9 +26,10 @@ internal sealed class SourceFolder
         Path = System.IO.Path.GetFullPath(path);
         string[] files = Directory.Exists(Path) ? Directory.GetFiles(Path, "*", SearchOption.AllDirectories) : [];
         Files = [.. files.AsParallel()
-            .Where(static file => !System.IO.Path.GetFileName(file).StartsWith('.'))
-            .Select(file => new SourceFile(file, System.IO.Path.GetRelativePath(Path, file).Replace('\\', '/'), BuildCache.Hash(File.ReadAllBytes(file))))
-            .OrderBy(static file => file.Name, StringComparer.Ordinal)];
+            .Where(ContentFile.IsMeant)
+            .Select(Read)
+            // What was copied comes before its copy.
+            .OrderBy(static file => System.IO.Path.ChangeExtension(file.Name, null), StringComparer.Ordinal).ThenBy(static file => file.Name, StringComparer.Ordinal)];
         foreach (SourceFile file in Files)
         {
             m_hashes[file.Path] = file.Hash;
@@ -39,6 +46,16 @@ internal sealed class SourceFolder
         return !folder.Exists ? "" : BuildCache.Hash(folder.EnumerateFiles("*", SearchOption.AllDirectories)
             .Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")
             .Order(StringComparer.Ordinal));
+    }
+
+    private SourceFile Read(string path)
+    {
+        byte[] bytes = File.ReadAllBytes(path);
+        bool isMarkedAsWide = bytes is [0xFF, 0xFE, ..] or [0xFE, 0xFF, ..];
+        return new SourceFile(path, System.IO.Path.GetRelativePath(Path, path).Replace('\\', '/'), BuildCache.Hash(bytes))
+        {
+            IsReadable = isMarkedAsWide || (Utf8.IsValid(bytes) && !bytes.Contains((byte)0) && bytes.AsSpan().IndexOf("\uFFFD"u8) < 0),
+        };
     }
 
     public string? HashOf(string path)

@@ -16,7 +16,7 @@ public sealed class LooseFiles : IContentSource
     /// <summary>All text files of a folder and those below it.</summary>
     public LooseFiles(string folder)
     {
-        foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Where(ContentFile.IsMeant).Order(StringComparer.Ordinal))
         {
             Add(File.ReadAllText(file), file);
         }
