@@ -373,6 +373,28 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Theory]
+    [InlineData("00 00 00\n00 00 00 00\n00 00 00", "", "4): error CONTENT: this row has 4 cells, the others 3")]
+    [InlineData("00 00\n00 00 00\n00 00 00", "", "3): error CONTENT: this row has 2 cells, the others 3")]
+    [InlineData("00 00 00\n00\t00 00 00\n\n00 00 00", "", "4): error CONTENT: this row has 4 cells, the others 3")]
+    [InlineData("00 00 00\n00 00 00\n00 00 00", "FF 00 00\nFF 00 00", "6): error CONTENT: modifiers has 3 x 2 cells, but cells 3 x 3")]
+    public void A_row_that_is_wrong_in_a_level_is_told(string cells, string modifiers, string told)
+    {
+        Write("levels/Level_1_1.xml", $"<level>\n<field> <cells>\n{cells}\n</cells> <modifiers>\n{modifiers}\n</modifiers> </field>\n</level>");
+
+        Assert.False(Run());
+
+        Assert.Contains($"content/levels/Level_1_1.xml({told}", ReadMessages());
+    }
+
+    [Fact]
+    public void Sounds_that_code_plays_by_name_are_found() => Assert.Equal([("snore", 2), ("yawn", 3), ("sigh", 3), ("hum", 4)], CodeSounds.FindIn("""
+        private const string Quiet = "hum";
+        this.AddButton(new() { Text = "ok" }, () => GameSoundManager.PlaySound("snore", delay: Wait(2))).Find("bed");
+        PlayIf(isShow, IsTired() ? "yawn" : "sigh");
+        PlaySoundLimit(Quiet);
+        """));
+
+    [Theory]
     [InlineData("", true)]
     [InlineData("data-open=\"right\"", false)]
     [InlineData("data-open=\"left\"", true)]

@@ -35,6 +35,7 @@ internal sealed class ContentChecks(GameContent content, BuildLog log, BuildProg
         }
         CheckTexts();
         ArtWords.Run(content, log);
+        CodeSounds.Run(Path.Combine(content.Source.Path, "..", "src", "Game"), content, log);
         m_texts.Letters();
         m_texts.Gaps();
         RunRules(NewLibrary([.. sources.Values]));

@@ -6,7 +6,6 @@ namespace TavinWendle;
 public static partial class GameSoundManager
 {
     private const int MostCopies = 9;
-    private const int MostBody = 3;
     private const string HintForMatch = "hint_match";
     private const string TomatoesLoop = "tomatoes_loop";
     private const string BlockedMan = "blocked_man";
@@ -96,8 +95,8 @@ public static partial class GameSoundManager
         IReadOnlyList<PieceType> chain = PieceTypeUtils.PieceIsB(newPiece) ? PieceTypeUtils.BPieces : PieceTypeUtils.APieces;
         if (chain.Contains(newPiece))
         {
-            int body = Math.Clamp(chain.TakeWhile(piece => piece != newPiece).Count() - 1, 0, MostBody);
-            PlaySound($"match_body_{body}", delay: secondsUntilItStands);
+            int steps = chain.TakeWhile(piece => piece != newPiece).Count();
+            PlaySound(steps switch { <= 1 => "match_body_0", 2 => "match_body_1", 3 => "match_body_2", _ => "match_body_3" }, delay: secondsUntilItStands);
         }
     }
 

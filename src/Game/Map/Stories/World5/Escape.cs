@@ -113,9 +113,21 @@ public sealed class World5EscapeGraphics : HeroTeleport
             bool hasArrived = false;
             BasicIntro.IsIntro = true;
             MoveCamera(CameraEnd, CameraMoveTime, () => hasArrived = true);
-            At(Door1Delay, () => Slam(Gate1, "1_doors_closing_1"));
-            At(Door2Delay, () => Slam(Gate2, "1_doors_closing_2"));
-            At(Door3Delay, () => Slam(Gate3, "1_doors_closing_3"));
+            At(Door1Delay, () =>
+            {
+                Gate1.SetTrigger("Closed");
+                GameSoundManager.PlaySound("1_doors_closing_1");
+            });
+            At(Door2Delay, () =>
+            {
+                Gate2.SetTrigger("Closed");
+                GameSoundManager.PlaySound("1_doors_closing_2");
+            });
+            At(Door3Delay, () =>
+            {
+                Gate3.SetTrigger("Closed");
+                GameSoundManager.PlaySound("1_doors_closing_3");
+            });
             yield return Wait.Until(() => hasArrived);
         }
         Next(JailerBubble);
@@ -123,12 +135,6 @@ public sealed class World5EscapeGraphics : HeroTeleport
 
     private static void MoveCamera(SceneObject to, float seconds, Action? onArrived) =>
         MapController.Instance!.MoveTo(to.Position, seconds > 0, seconds, Ease.InOutSine, onArrived, withZoom: false, MaxZoom);
-
-    private static void Slam(Animator gate, string sound)
-    {
-        gate.SetTrigger("Closed");
-        GameSoundManager.PlaySound(sound);
-    }
 
     /// <summary>Seen at once, also by the tiles that are about to be drawn.</summary>
     private static void Move(Animator gate, string trigger)
