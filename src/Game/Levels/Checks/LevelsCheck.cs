@@ -47,7 +47,7 @@ public sealed class LevelsCheck : IContentCheck
             if (files.Contains(LevelUtils.GetLevelFileName(levels.GetLastLevelIndex, 1)))
             {
                 XElement any = content.Levels.First().Source;
-                names.Where(name => !files.Contains(name)).ToList().ForEach(name => content.Fault(any, $"there is no level file \"{name}\""));
+                names.Where(name => !files.Contains(name)).ToList().ForEach(name => content.MissingFile(any, $"{name}.xml"));
             }
         }
         foreach (CheckedData file in content.Levels.Where(file => !known.Contains(file.Name)))

@@ -17,7 +17,10 @@ public sealed class NewKindsCheck : IContentCheck
             }
             MissionBehaviourBuilder builder = new();
             MissionName[] kinds = [.. Enum.GetValues<MissionName>().Where(static kind => GamePlayTopPanel.CardOf(kind) is not null)];
-            TellMissing(content, kind => Find(content, GamePlayTopPanel.CardOf(kind)!.Split('/')[^1]) ?? goals, kinds, static kind => $"goalHints.{kind}", content.HasText, "a text \"{0}\" for whoever taps it");
+            XElement PlaceOf(MissionName kind) => Find(content, GamePlayTopPanel.CardOf(kind)!.Split('/')[^1]) ?? goals;
+            TellMissing(content, PlaceOf, kinds, static kind => $"goalHints.{kind}", content.HasText, "a text \"{0}\" for whoever taps it");
+            TellMissing(content, PlaceOf, [.. kinds.Where(static kind => GameBoardCommonMissionView.IconOf(kind) is not null)],
+                static kind => GameBoardCommonMissionView.IconOf(kind)!, icon => content.Library.FindSprite(icon) is not null, "a picture \"{0}\" for its card");
             foreach (MissionName kind in kinds)
             {
                 Mission goal = new($"{kind}", 0, 1, MissionTargetOperator.GreaterOrEqual, MissionTargetAction.Success, []);

@@ -35,14 +35,20 @@ public class GameBoardCommonMissionView : MissionView
         }
     }
 
-    /// <summary>A new kind of goal has the picture of its name.</summary>
     public static string? IconOf(Mission mission) => mission.MissionType switch
     {
-        MissionName.Score => ScoreIcon,
         MissionName.Build or MissionName.DestroyPiece => Piece.GetTextureOfType(EnumUtils.ParseEnum<PieceType>(mission.NamePart(1)!)),
         MissionName.Collect => Bonus.GetTexturePathByType(EnumUtils.ParseEnum<CurrencyType>(mission.NamePart(1)!)),
         MissionName.DestroySoul => $"icon_{GameBoardEntityUtils.FromAbbreviation(mission.NamePart(1)!)}",
-        MissionName.None or MissionName.MovesLimit or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent => null,
-        _ => $"icon_{mission.MissionType}",
+        _ => IconOf(mission.MissionType),
+    };
+
+    /// <summary>The picture of a kind that is always about the same. A new one has that of its name.</summary>
+    internal static string? IconOf(MissionName kind) => kind switch
+    {
+        MissionName.Score => ScoreIcon,
+        MissionName.Build or MissionName.DestroyPiece or MissionName.Collect or MissionName.DestroySoul
+            or MissionName.None or MissionName.MovesLimit or MissionName.InfiniteGameEnergy or MissionName.SpecialEvent => null,
+        _ => $"icon_{kind}",
     };
 }
