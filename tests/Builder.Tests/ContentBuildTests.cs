@@ -353,6 +353,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("game/Tile.xml", "<node>\n <sprite sprite=\"Pieces/A11\"/>\n</node>", "2): error CONTENT: there is no picture \"Pieces/A11\"; did you mean \"Pieces/A1\"?")]
     [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect width=\"9\" height=\"9\" fill=\"url(#wod)\"/>\n</svg>", "2): error CONTENT: the kit has no fill \"wod\"; did you mean \"wood\"?")]
     [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <rect widht=\"9\" height=\"9\"/>\n</svg>", "2): error CONTENT: <rect> has no \"widht\"; did you mean \"width\"?")]
+    [InlineData("game/art/Pieces/A2.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 20 10\">\n <image href=\"photo.png\"/>\n</svg>", "2): error CONTENT: the picture only links \"photo.png\"")]
     [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\" lenght=\"1\"/>\n</sound>", "2): error CONTENT: <noise> has no \"lenght\"; did you mean \"length\"?")]
     [InlineData("game/sounds/snore.xml", "<sound>\n <noise note=\"120 700\"/>\n <tone voice=\"throat\" note=\"300\" mouth=\"x\"/>\n</sound>", "3): error CONTENT: a throat cannot say \"x\"")]
     [InlineData("game/sounds/jig.xml", "<music order=\"a b\">\n <part name=\"a\"> <tone>C4 . . . . . . .</tone> </part>\n <part name=\"b\">\n <tone voice=\"lut\">C4 . . . . . . .</tone> </part>\n</music>", "4): error CONTENT: there is no instrument \"lut\"")]
@@ -393,6 +394,21 @@ public sealed class ContentBuildTests : IDisposable
         PlayIf(isShow, IsTired() ? "yawn" : "sigh");
         PlaySoundLimit(Quiet);
         """));
+
+    [Fact]
+    public void A_picture_can_be_saved_by_any_drawing_program()
+    {
+        Write("game/art/Pieces/A2.svg", """
+            <?xml version="1.0"?>
+            <!DOCTYPE svg PUBLIC "-//W3C//DTD SVG 1.1//EN" "http://www.w3.org/Graphics/SVG/1.1/DTD/svg11.dtd" [ <!ENTITY own "http://example.org/own"> ]>
+            <svg version="1.1" xmlns="http://www.w3.org/2000/svg" xmlns:own="&own;" viewBox="0 0 20 10" own:grid="5" data-ids="Pieces/Other" style="fill-rule:evenodd" xml:space="preserve">
+              <metadata id="notes"/> <own:view zoom="2"> <own:page/> </own:view> <rect own:label="Ground" width="20" height="10" style="fill:#00ff00"/>
+            </svg>
+            """);
+        Write("game/Tile.xml", """<sprite sprite="Pieces/Other"/>""");
+
+        Assert.True(Run(), m_messages.ToString());
+    }
 
     [Theory]
     [InlineData("", true)]

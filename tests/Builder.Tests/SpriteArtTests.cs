@@ -70,6 +70,25 @@ public sealed class SpriteArtTests : IDisposable
         Assert.True(panel.IsCutOff);
     }
 
+    /// <summary>Each brings a style sheet with the same names, and gradients that are linked in the older way.</summary>
+    [Fact]
+    public void DrawingsOfOtherProgramsCanBePutTogether()
+    {
+        const string Drawing = """
+            <style type="text/css"> .a{fill:url(#f);} .b, #c { stroke: none } /* ground */ .b{fill:%1} </style>
+            <linearGradient id="stops"><stop style="stop-color:%2"/></linearGradient> <linearGradient id="f" xlink:href="#stops"/>
+            <rect class="a" x="4" y="4" width="14" height="14"/> <rect class="b" fill="white" x="4" y="22" width="14" height="14"/>
+            """;
+        const string Links = "xmlns:xlink=\"http://www.w3.org/1999/xlink\"";
+        Write("one.svg", Drawing.Replace("%1", "red").Replace("%2", "rgb(0,0,255)"), Links);
+        Write("two.svg", Drawing.Replace("%1", "blue").Replace("%2", "#f00"), Links);
+        Write("pair.svg", """<use href="one.svg"/> <g transform="translate(18 0)"><use href="two.svg"/></g>""");
+
+        SpriteArt pair = Draw("pair.svg");
+
+        Assert.Equal([(0, 0, 255, 255), (255, 0, 0, 255), (255, 0, 0, 255), (0, 0, 255, 255)], new[] { At(pair, 11, 11), At(pair, 11, 29), At(pair, 29, 11), At(pair, 29, 29) });
+    }
+
     [Theory]
     [InlineData("""<path fill="url(#wod)" d="M0 0H9V9Z"/>""", "(1): the kit has no fill \"wod\"")]
     [InlineData("""<path filter="url(#px)" d="M0 0H9V9Z"/>""", "(1): the kit has no filter \"px\"")]

@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
@@ -106,6 +107,7 @@ public sealed partial class SvgSource
         string file = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(name)!, parts[0]));
         files.Add(file);
         XElement root = XElement.Load(file, LoadOptions.SetLineInfo);
+        StyleSheet.PutInto(root);
         Dictionary<string, string> swaps = parts[1..].Select(swap => swap.Split('=')).ToDictionary(s => s[0], s => s[1]);
         foreach (XAttribute attribute in root.Descendants().Attributes())
         {
@@ -123,11 +125,11 @@ public sealed partial class SvgSource
     /// <summary>What the rasteriser understands, or null: it would draw any other word in black.</summary>
     private static string? Colour(string value) =>
         Tone().Match(value) is { Success: true } tone ? Kit.Shared.Colour(tone.Groups[1].Value, tone.Groups[2].Value)
-        : Plain().IsMatch(value) ? value : null;
+        : Plain().IsMatch(value) || Color.FromName(value.Replace("grey", "gray", StringComparison.OrdinalIgnoreCase)) is { IsKnownColor: true, IsSystemColor: false } ? value : null;
 
     private static string Swap(XAttribute attribute, Dictionary<string, string> swaps)
     {
-        if (attribute.Name == "href" && !attribute.Value.StartsWith('#'))
+        if (attribute.Name == "href" && attribute.Parent!.Name.LocalName == "use" && !attribute.Value.StartsWith('#'))
         {
             return attribute.Value + string.Concat(swaps.Select(swap => $"~{swap.Key}={swap.Value}"));
         }
@@ -228,6 +230,6 @@ public sealed partial class SvgSource
     [GeneratedRegex(@"^([a-z-]+)\.(light|base|shade|line)$")]
     private static partial Regex Tone();
 
-    [GeneratedRegex(@"^(none|url\(#[^)]+\)|#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}))$")]
+    [GeneratedRegex(@"^(none|inherit|currentColor|url\(#[^)]+\)|rgb\([^)]+\)|#([0-9a-fA-F]{3}|[0-9a-fA-F]{6}))$")]
     private static partial Regex Plain();
 }

@@ -23,6 +23,7 @@ internal static class ArtWords
     private static readonly string[] s_shapes = Split("""
         svg g defs use symbol title desc path rect circle ellipse line polyline polygon text tspan image
         linearGradient radialGradient stop clipPath mask pattern filter
+        metadata style switch a marker
         """);
 
     private static readonly string[] s_looks = Split("""
@@ -31,6 +32,9 @@ internal static class ArtWords
         clip-path clip-rule clipPathUnits mask maskUnits maskContentUnits filter filterUnits primitiveUnits color-interpolation-filters
         offset stop-color stop-opacity gradientUnits gradientTransform spreadMethod patternUnits patternContentUnits patternTransform
         font-family font-size font-weight font-style text-anchor letter-spacing dx dy
+        version baseProfile type media data-name color clip overflow cursor pointer-events vector-effect paint-order isolation enable-background
+        color-interpolation color-rendering image-rendering shape-rendering text-rendering word-spacing text-decoration font-variant font-stretch
+        marker marker-start marker-mid marker-end markerWidth markerHeight markerUnits refX refY orient
         data-anchor data-line data-shadow data-slice data-open data-detail data-ids data-grey data-text
         """);
 
@@ -59,9 +63,14 @@ internal static class ArtWords
             log.Add(new ContentFault(new ContentPlace(file.Path, error.LineNumber), error.Message));
             return;
         }
-        foreach (XElement element in picture.DescendantsAndSelf().Where(static one => !one.Name.LocalName.StartsWith(Filters, StringComparison.Ordinal)))
+        // Drawing programs keep notes of their own between the shapes.
+        foreach (XElement element in picture.DescendantsAndSelf().Where(one => one.Name.Namespace == picture.Name.Namespace && !one.Name.LocalName.StartsWith(Filters, StringComparison.Ordinal)))
         {
             string name = element.Name.LocalName;
+            if (name == "image" && element.Attributes().FirstOrDefault(static one => one.Name.LocalName == "href")?.Value is { } link && !link.StartsWith("data:", StringComparison.Ordinal))
+            {
+                log.Add(new ContentFault(ContentFile.PlaceOf(element), $"the picture only links \"{link}\", which the game doesn't have: embed it"));
+            }
             if (!s_shapes.Contains(name))
             {
                 log.Add(new ContentFault(ContentFile.PlaceOf(element), $"no picture has <{name}>{Nearest.Hint(name, s_shapes)}"));

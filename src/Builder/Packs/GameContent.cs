@@ -152,7 +152,7 @@ internal sealed class GameContent
     {
         try
         {
-            using XmlReader reader = XmlReader.Create(file.Path);
+            using XmlReader reader = XmlReader.Create(file.Path, new XmlReaderSettings { DtdProcessing = DtdProcessing.Parse });
             reader.MoveToContent();
             return reader.GetAttribute("data-ids")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
         }
