@@ -50,11 +50,11 @@ internal static partial class StoryShortcut
         {
             throw new KeyNotFoundException($"{map} has no \"{state.GetObjectName()}\"");
         }
-        Show(thing, state, next);
+        Show(thing, state, next, game);
         return true;
     }
 
-    private static void Show(FsmObject thing, FsmState state, string next)
+    private static void Show(FsmObject thing, FsmState state, string next, HeadlessGame game)
     {
         // The map may have opened with an earlier state, from which a story goes on after a forced end.
         if (next.Length > 0 || thing.CurrentState != state)
@@ -72,8 +72,21 @@ internal static partial class StoryShortcut
         }
         else
         {
-            MapController.Instance!.ScrollToPositionInWorld(thing.Host.Position, false, 0, null, ZoomState.Def);
+            LookAt(thing, game);
         }
+    }
+
+    private static void LookAt(FsmObject thing, HeadlessGame game)
+    {
+        const double SecondsUntilLevelIsShown = 1.5;
+        MapController map = MapController.Instance!;
+        if (InputController.Instance.InputEnabled && !map.IsStoryAboutToGoOn && !DialogRebuild.IsAnyDialogRebuildDisplayed)
+        {
+            // A story that waits for a level leads the view there, and whoever moves the map then is left alone.
+            game.Seconds(SecondsUntilLevelIsShown);
+        }
+        map.ScrollToPositionInWorld(thing.Host.Position, false, 0, null, ZoomState.Def);
+        map.TouchCameraControl.IsLed = false;
     }
 
     /// <summary>The last level that must be won before a story comes to this state.</summary>

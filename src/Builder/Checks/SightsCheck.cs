@@ -239,14 +239,24 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         {
             Tell(level, $"nobody can press the button of \"{speech.Title.Value.ReplaceLineEndings(" ")}\"");
         }
-        foreach (string fault in hidden.Select(one => $"{Name(one.Cover)} lie over {Name(one.Hidden)}{(one.Cover.Kind == SightKind.Words ? $"; {WordsPlace.FindFree()}" : "")}"))
+        foreach ((SeenThing cover, SeenThing other) in hidden)
         {
+            string fault = $"{Name(cover)} lie over {Name(other)}{(cover.Kind == SightKind.Words ? $"; {WordsPlace.FindFree()}" : "")}";
             // What stays there through many levels is told once.
             if (m_lastingFaults.TryAdd(fault, true))
             {
-                Tell(level, fault);
+                Tell(level, fault, StoryOf(cover.Thing));
             }
         }
+    }
+
+    /// <summary>Where a story has these words or asks for these things; null if it is something else.</summary>
+    private XElement? StoryOf(SceneObject thing)
+    {
+        DialogRebuild? speech = thing.GetComponent<DialogRebuild>();
+        string? name = (speech?.Def.Owner ?? thing.GetComponent<BubbleTargetsFull>()?.Owner?.Host)?.Name;
+        XElement? story = content.Files.FirstOrDefault(file => file.Names.Contains(name))?.Root;
+        return story?.Descendants().FirstOrDefault(part => speech is not null && ContentFile.WordsOf(part) == speech.Title.Value) ?? story;
     }
 
     private static string Name(SeenThing one) =>
@@ -289,11 +299,12 @@ internal sealed class SightsCheck(GameContent content, BuildLog log, BuildProgre
         }
     }
 
-    private void Tell(string level, string fault)
+    /// <param name="where">What is to be mended; without it, the level's pin.</param>
+    private void Tell(string level, string fault, XElement? where = null)
     {
-        XElement? pin = content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
+        where ??= content.Files.Where(static file => file.Root is not null).SelectMany(static file => file.Root!.Descendants("use"))
             .FirstOrDefault(use => (string?)use.Attribute("level") == level && ((string?)use.Attribute("t"))!.StartsWith("LevelPin", StringComparison.Ordinal));
-        log.Add(new ContentFault(pin is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(pin),
+        log.Add(new ContentFault(where is null ? new ContentPlace(content.Source.Path, 1) : ContentFile.PlaceOf(where),
             $"at level {level} {fault} (in a window of {Engine.Screen.Size.X} x {Engine.Screen.Size.Y})"));
     }
 }
