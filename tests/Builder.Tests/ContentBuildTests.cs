@@ -363,6 +363,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("texts/en-US/dialogs-old.txt", "common.no = No\ncommon.ok = OK\ndialog.exit.title = Leave?", "2): error CONTENT: the key \"common.ok\" is taken by texts/en-US/dialogs.txt (and 1 more like it)")]
     [InlineData("texts/en-US/more.txt", "common.no = No\n\ncommon.no = No", "3): error CONTENT: the key \"common.no\" is taken by line 1")]
     [InlineData("texts/en-US/more.txt", "common.no = No\ncommon.cafe = Caf\uFFFD", "2): error CONTENT: a letter in this line can't be read: save the file as UTF-8")]
+    [InlineData("levels/Level_1_1b.xml", "<level/>", "1): error CONTENT: no world has a level \"Level_1_1b\"; did you mean \"Level_1_1\"?")]
     [InlineData("levels/Level_1_1.xml.txt", "<level/>", "1): error CONTENT: nothing reads this file: here a name ends with .xml")]
     public void One_mistake_is_told_once_with_its_line(string file, string text, string told)
     {

@@ -75,9 +75,11 @@ internal sealed class GameContent
             m_log.Add(file.Path, $"nothing reads this file: here a name ends with {string.Join(" or ", kinds)}");
             return false;
         }
-        if (file.Name.Contains(' '))
+        if (file.Name.IndexOf(' ') is var blank and >= 0)
         {
-            m_log.Add(file.Path, "nothing can be named with a blank; if this is a copy, keep it outside of the content");
+            // A folder is told once for all that lies in it.
+            int end = file.Name.IndexOf('/', blank);
+            m_log.Add(Path.Combine(Source.Path, end < 0 ? file.Name : file.Name[..end]), "nothing can be named with a blank; if this is a copy, keep it outside of the content");
             return false;
         }
         if (!file.IsReadable)

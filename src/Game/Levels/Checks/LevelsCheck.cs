@@ -12,7 +12,8 @@ public sealed class LevelsCheck : IContentCheck
             // Every level would complain of the same table.
             return;
         }
-        foreach (CheckedData file in content.Levels.Where(static file => !file.IsBroken))
+        HashSet<string> known = CheckNames(content);
+        foreach (CheckedData file in content.Levels.Where(file => !file.IsBroken && known.Contains(file.Name)))
         {
             try
             {
@@ -31,11 +32,10 @@ public sealed class LevelsCheck : IContentCheck
                 content.Fault(file.Source, error.Message);
             }
         }
-        CheckNames(content);
     }
 
-    /// <summary>A world whose last level exists must have all.</summary>
-    private static void CheckNames(CheckedContent content)
+    /// <summary>A world whose last level exists must have all. Answers the names that levels can have.</summary>
+    private static HashSet<string> CheckNames(CheckedContent content)
     {
         HashSet<string> files = new(content.Levels.Select(static file => file.Name), StringComparer.OrdinalIgnoreCase);
         HashSet<string> known = new(StringComparer.OrdinalIgnoreCase);
@@ -54,5 +54,6 @@ public sealed class LevelsCheck : IContentCheck
         {
             content.Fault(file.Source, $"no world has a level \"{file.Name}\"{Nearest.Hint(file.Name, known)}");
         }
+        return known;
     }
 }
