@@ -19,6 +19,9 @@ public sealed class PlayerHand(HeadlessGame game)
     /// <summary>The machine shows a new frame after so many seconds.</summary>
     public double FrameLength { get; init; } = game.Pace;
 
+    /// <summary>It goes on at once, whether or not the game has heard what it did.</summary>
+    public bool IsQuick { get; init; }
+
     /// <summary>Called after each frame that the hand has waited for.</summary>
     public Action? Seen { get; init; }
 
@@ -32,6 +35,11 @@ public sealed class PlayerHand(HeadlessGame game)
     private static Nerves Own => RunningGame.Single<Nerves>();
 
     private static InputState Input => RunningGame.Single<InputState>();
+
+    /// <summary>Once, before the next frame.</summary>
+    public static void HaltMachine() => Own.Halt = SecondsOfHalt;
+
+    public void Rest(double seconds) => Pass(seconds);
 
     public void Click(Vector2 pixel)
     {
@@ -123,6 +131,10 @@ public sealed class PlayerHand(HeadlessGame game)
     /// <summary>Each frame hears one thing that the hand has done.</summary>
     private void Settle()
     {
+        if (IsQuick)
+        {
+            return;
+        }
         while (Own.Unheard > 0 || Input.Touches is [{ Phase: not TouchPhase.Ended }])
         {
             ShowFrame();

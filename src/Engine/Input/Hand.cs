@@ -24,6 +24,9 @@ internal sealed class Hand
 
     public bool HasPressed { get; private set; }
 
+    /// <summary>The game has yet to do what was clicked last. The next press waits for another frame.</summary>
+    public bool IsAhead { get; set; }
+
     public double DecidedAt => m_seen?.Time ?? Clock.RealTime;
 
     public Press? LatestClick => m_seen ?? m_lastClick;
@@ -71,14 +74,14 @@ internal sealed class Hand
         {
             m_touches.Add(Follow(m_seen, last));
         }
-        else if (TakeNext() is { } next)
+        else if (!IsAhead && TakeNext() is { } next)
         {
             m_seen = next;
             m_touches.Add(new Touch(0, next.Start, Vector2.Zero, TouchPhase.Began));
         }
         Pointer = m_touches.Count > 0 ? m_touches[0].Position : m_place;
         HasPressed = m_hasPressedNext;
-        m_hasPressedNext = false;
+        m_hasPressedNext = IsAhead = false;
     }
 
     private static Touch Follow(Press press, Touch last)

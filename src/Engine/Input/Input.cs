@@ -62,6 +62,9 @@ public static class Input
     /// <summary>The latest click is taken, though it seems to meet nothing yet. Once more at once would only repeat it.</summary>
     public static void KeepClick() => State.LatestClick?.IsInVain = false;
 
+    /// <summary>The game is a moment behind the player. What he presses next is seen a frame later, with all that follows. Said anew in each frame.</summary>
+    public static void KeepNextPress() => State.KeepNextPress();
+
     /// <summary>Notches that the wheel was turned away from the player in this frame. A trackpad turns it by small parts of one.</summary>
     public static float Wheel => State.Wheel;
 
@@ -122,6 +125,8 @@ public sealed class InputState
 
     /// <summary>The left button changed where the pointer is now.</summary>
     public void SetButton(bool isDown) => m_hand.SetButton(isDown);
+
+    internal void KeepNextPress() => m_hand.IsAhead = true;
 
     public void TurnWheel(float notches) => m_wheelNext += notches;
 

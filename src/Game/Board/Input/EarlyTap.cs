@@ -21,9 +21,16 @@ internal abstract class EarlyTap
 {
     private const double LongestWait = 0.6;
 
+    /// <summary>A piece that flies has landed by then.</summary>
+    private const double SecondsOfFlight = 0.4;
+
+    private readonly double m_madeAt = Clock.RealTime;
     private double m_waitsSince = Clock.Time;
 
     public static EarlyTap? Waiting => Camera.Main.Host.GetComponent<Keeper>()?.Tap;
+
+    /// <summary>It waits only since a moment ago, most likely for a piece that flies. If the next tap waits as well, both can be done.</summary>
+    public bool IsNew => Clock.RealTime - m_madeAt < SecondsOfFlight;
 
     /// <summary>Seconds for which the tap could have been taken.</summary>
     protected double Age => Clock.Time - m_waitsSince;

@@ -1,17 +1,24 @@
 namespace TavinWendle;
 
 /// <summary>
-/// While something merges, basket and boosters rest. If the player touches one all the same, it gets the finger as soon as it can be used,
-/// for a tap or for a drag that goes on. Where a piece begins to float, that comes first.
+/// While a piece flies or something merges, stump, basket and boosters rest. If the player touches one all the same, it gets the finger as soon
+/// as it can be used, for a tap or for a drag, even if that is over by then. Where a piece begins to float, that comes first.
 /// </summary>
-internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : TapInLevel(input)
+internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : TapInLevel(input), ITouched
 {
     private bool m_isLetGo;
+    private bool m_isLost;
     private CellPoint? m_cell;
+
+    /// <summary>The pixel where a drag was over.</summary>
+    private Vector2? m_end;
 
     /// <param name="cell">Where the piece is to go: the player has tapped this cell before.</param>
     public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) =>
         (m_isLetGo, m_cell) = (true, cell);
+
+    /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
+    public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static void KeepAt(Vector3 place, UserInput input)
@@ -22,10 +29,13 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
             return;
         }
         GameBoard board = GameManager.Instance.GameBoard;
-        RegionForPiece?[] sources = [board.Storage, board.Helipad, .. board.GetInventoryItems()];
+        RegionForPiece?[] sources = [board.Respawn, board.Storage, board.Helipad, .. board.GetInventoryItems()];
         if (Array.Find(sources, IsTapped) is { } tapped)
         {
-            new TapOnSource(input, tapped, place).Keep();
+            TapOnSource tap = new(input, tapped, place);
+            tap.Keep();
+            // Or the source would hear the end of it as well.
+            Pointing.HandOver(tap);
         }
 
         bool IsTapped(RegionForPiece? source) =>
@@ -38,7 +48,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// </summary>
     public bool GoOnTo(CellPoint cell)
     {
-        bool isForIt = m_isLetGo && m_cell is null;
+        bool isForIt = m_isLetGo && m_cell is null && m_end is null;
         if (isForIt)
         {
             m_cell = cell;
@@ -46,19 +56,16 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         return isForIt;
     }
 
-    protected override TapAnswer Answer()
+    void ITouched.OnReleased(Vector3 at)
     {
-        if (!m_isLetGo && Input.Touches is not [{ Phase: not TouchPhase.Ended }, ..])
-        {
-            if (Input.Touches.Count == 0)
-            {
-                // The window has lost the finger: nobody has let go.
-                return TapAnswer.Taken;
-            }
-            (m_isLetGo, m_cell) = (true, source.GetContainedPiece() is null ? null : Hand.FindCell(Input.Pointer));
-        }
-        return source.Exists() && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
+        m_isLetGo = true;
+        m_end = EventSystem.Pointer.HasOnlySlipped ? null : EventSystem.Pointer.Position;
     }
+
+    void ITouched.OnLost(Vector3 at) => m_isLost = true;
+
+    protected override TapAnswer Answer() =>
+        source.Exists() && !m_isLost && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
 
     protected override TapAnswer Take()
     {
@@ -66,10 +73,20 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         {
             return TapAnswer.NotYet;
         }
+        if (m_end is { } end)
+        {
+            if (source.GetContainedPiece() is { } piece)
+            {
+                source.SelectPiece();
+                Hand.Send(piece, end);
+            }
+            return TapAnswer.Taken;
+        }
         source.EmulateMouseDown(at);
         if (!m_isLetGo)
         {
             Pointing.HandOver(source);
+            Hand.CarryOn(source);
             return TapAnswer.Taken;
         }
         source.EmulateMouseUp(at);

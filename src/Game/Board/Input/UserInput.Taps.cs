@@ -110,6 +110,29 @@ public partial class UserInput
         }
     }
 
+    /// <summary>The source has just got a finger that may have dragged for a while already, and may let go before the next frame.</summary>
+    internal void CarryOn(ITouched source)
+    {
+        if (Input.Touches is [{ IsDrag: true } touch, ..])
+        {
+            source.OnDragged(Camera.Main.ToWorld(touch.Position));
+            FollowHand();
+        }
+    }
+
+    /// <summary>The piece in hand goes where a drag of it would have ended at this pixel: to a cell, or into the basket.</summary>
+    internal void Send(Piece piece, Vector2 end)
+    {
+        if (IsAboveGameField(end, piece, out CellPoint? cell))
+        {
+            Tap(cell);
+        }
+        else if (GameManager.Instance.GameBoard.Storage is { } basket && basket.IsBelow(piece, Camera.Main.ToWorld(end)))
+        {
+            basket.TakeSelectedPiece();
+        }
+    }
+
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
     internal bool WereChangesSeenAt(double time, CellPoint? around = null) =>

@@ -55,14 +55,16 @@ public partial class UserInput : CommonBehaviour, ITouched
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
     /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that is open.</summary>
-    public bool IsMouseAboveGameField(out CellPoint? point)
+    public bool IsMouseAboveGameField(out CellPoint? point) => IsAboveGameField(Input.Pointer, m_draggingObject, out point);
+
+    private bool IsAboveGameField(Vector2 pixel, Piece? dragged, out CellPoint? point)
     {
-        Vector2 pointer = FindPointer(Input.Pointer);
-        if (!m_draggingObject.Exists())
+        Vector2 pointer = FindPointer(pixel);
+        if (!dragged.Exists())
         {
             return IsIntersectionWithGameFieldInPosition(out point, pointer);
         }
-        Vector2 piece = pointer + new Vector2(0, m_draggingObject.GetHeight() * CELL_RATIO * OFFSET_FINGER);
+        Vector2 piece = pointer + new Vector2(0, dragged.GetHeight() * CELL_RATIO * OFFSET_FINGER);
         bool isAbove = IsIntersectionWithGameFieldInPosition(out point, piece);
         if (!IsOpen(point) && IsIntersectionWithGameFieldInPosition(out CellPoint? pointed, pointer) && IsOpen(pointed))
         {
@@ -124,11 +126,15 @@ public partial class UserInput : CommonBehaviour, ITouched
     protected override void OnFrame()
     {
         m_hasBegun |= InputController.Instance.InputEnabled;
+        if (EarlyTap.Waiting is TapInLevel { IsNew: true })
+        {
+            Input.KeepNextPress();
+        }
         TapThroughWindow.Watch(Turn);
         bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
         if (isTapped)
         {
-            TouchedAt = Clock.RealTime;
+            TouchedAt = Input.DecidedAt;
         }
         if (Turn == Turn.Show || !InputController.Instance.InputEnabled)
         {
@@ -138,10 +144,19 @@ public partial class UserInput : CommonBehaviour, ITouched
             }
             return;
         }
+        if (FollowHand() is { } cell)
+        {
+            TellPress(cell);
+        }
+    }
+
+    /// <summary>Finds the cell below the finger, or below the piece that it drags.</summary>
+    private CellPoint? FollowHand()
+    {
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {
             EndHover();
-            return;
+            return null;
         }
         if (!IsGameBoardHover)
         {
@@ -153,7 +168,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             HoveredCell = cell;
             OnGameBoardHoverMove?.Invoke(cell, m_draggingObject);
         }
-        TellPress(cell);
+        return cell;
     }
 
     private void TellPress(CellPoint cell)
@@ -221,9 +236,9 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>A present has come into the place of the piece that was meant.</summary>
     private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell { IsFree: true })
+        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell { IsFree: true } or TapOnSource { IsForNextPiece: true })
         {
-            EarlyTap.Forget<TapOnCell>();
+            EarlyTap.Forget<TapInLevel>();
         }
     }
 }

@@ -6,8 +6,6 @@ public partial class RegionForPiece
     /// <summary>So far a dragged piece hangs above the finger, as a share of its height.</summary>
     public const float HeightAboveFinger = 0.7f;
 
-    protected const float TOUCH_MOVE_SENSITIVITY = 5;
-
     private const float DURATION_MOVE_HOME = 0.3f;
     private const int OrderInHand = 15;
     private const int OrderAtHome = 2;
@@ -104,8 +102,7 @@ public partial class RegionForPiece
         {
             return;
         }
-        Vector2 way = new(touchPosition.X - m_touchMoveStartPos.X, touchPosition.Y - m_touchMoveStartPos.Y);
-        if (way.Length() > TOUCH_MOVE_SENSITIVITY)
+        if (!EventSystem.Pointer.HasOnlySlipped)
         {
             // A piece that is caught on its way home is in the hand at once.
             StopReturn();

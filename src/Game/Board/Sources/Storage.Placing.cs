@@ -18,16 +18,19 @@ public partial class Storage
         && m_piece is null;
 
     /// <summary>The pointer is over the storage; with a dragged piece, the piece is.</summary>
-    public bool IsIntersectionWithStorage(Piece? piece, bool ignoreOffset)
+    public bool IsIntersectionWithStorage(Piece? piece, bool ignoreOffset) => IsBelow(ignoreOffset ? null : piece, Camera.Main.ToWorld(Input.Pointer));
+
+    /// <summary>The finger is over it; with a dragged piece, the piece is.</summary>
+    internal bool IsBelow(Piece? dragged, Vector3 finger)
     {
         if (Host.Rect is not { } place)
         {
             return false;
         }
-        Vector3 touch = Bot.Instance.Mode == BotMode.Playing ? BotInput.Instance.MousePosition : Camera.Main.ToWorld(Input.Pointer);
-        if (!ignoreOffset && piece is not null)
+        Vector3 touch = Bot.Instance.Mode == BotMode.Playing ? BotInput.Instance.MousePosition : finger;
+        if (dragged is not null)
         {
-            touch.Y += HeightAboveFinger * piece.GetHeight();
+            touch.Y += HeightAboveFinger * dragged.GetHeight();
         }
         Vector3 way = Vector3.Abs(touch - Host.Position) * 2;
         return way.X < place.Size.X && way.Y < place.Size.Y;

@@ -37,7 +37,7 @@ public partial class Storage : RegionForPiece
     public override void OnTouchEnded(Vector3 touchPosition)
     {
         base.OnTouchEnded(touchPosition);
-        if (m_piece is null && InputController.Instance.InputEnabled && IsIntersectionWithStorage(null, ignoreOffset: true))
+        if (m_piece is null && InputController.Instance.InputEnabled && IsBelow(null, touchPosition))
         {
             TakeSelectedPiece();
         }

@@ -52,7 +52,7 @@ internal sealed class DrawnBoard : IDisposable
 
     public static Vector2 PlaceOf(Component thing) => new(thing.Host.Position.X, thing.Host.Position.Y);
 
-    private static Vector2 PixelOf(Vector2 place) => Camera.Main.ToScreen(new Vector3(place, 0));
+    public static Vector2 PixelOf(Vector2 place) => Camera.Main.ToScreen(new Vector3(place, 0));
 
     /// <summary>Its slot is open from now on, whatever the player has won.</summary>
     public static InventoryItem Unlock(PieceType booster = PieceType.Crystal)

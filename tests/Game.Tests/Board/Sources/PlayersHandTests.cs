@@ -556,19 +556,6 @@ public class PlayersHandTests
         }
     }
 
-    [Theory]
-    [InlineData(5, false)]
-    [InlineData(5.01f, true)]
-    public void A_finger_that_hardly_moves_only_taps(float way, bool isDrag)
-    {
-        using DrawnBoard play = new(s_level);
-        Next.OnTouchBegan(Vector3.Zero);
-
-        Next.OnTouchMoved(new Vector3(way, 0, 0));
-
-        Assert.Equal(isDrag, Next.IsDragInProgress);
-    }
-
     [Fact]
     public void The_score_over_the_piece_is_what_the_drop_earns()
     {
