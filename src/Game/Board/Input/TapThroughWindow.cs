@@ -11,7 +11,6 @@ internal sealed class TapThroughWindow
 
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
-    private readonly Sight m_lastTap = new();
     private Vector2? m_lastPlace;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
@@ -42,7 +41,6 @@ internal sealed class TapThroughWindow
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
-            m_lastTap.Begin();
         }
         if (IsTooMany)
         {
@@ -50,8 +48,6 @@ internal sealed class TapThroughWindow
         }
     }
 
-    private bool IsAnotherForWindow() => m_lastPlace is { } last
-        && !(m_boardIsFree.WasSeen(Sight.OfThing) && m_lastTap.WasSeen(Sight.OfThing))
-        && !m_boardIsFree.WasSeen(Sight.OfHaste) && !m_lastTap.WasSeen(Sight.OfHaste)
+    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing)
         && Vector2.Distance(last, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
 }

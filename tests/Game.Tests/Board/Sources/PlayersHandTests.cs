@@ -290,6 +290,27 @@ public class PlayersHandTests
         Assert.Equal(isMove ? PieceType.A3 : PieceType.Free, At(x, y));
     }
 
+    /// <summary>He sees the board, and no longer means the speech.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    public void Who_taps_on_after_a_speech_soon_lays_a_piece(double between)
+    {
+        using DrawnBoard play = new(s_level);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        play.Game.Until(() => speech.AllowClose && speech.CurrentDialogState == DialogState.Displayed);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        double free = Clock.RealTime;
+        while (Field.CurrentStep == 0)
+        {
+            play.Tap(PlaceOf(2, 2));
+            play.Game.Seconds(between);
+        }
+
+        Assert.InRange(Clock.RealTime - free, Sight.OfThing, 1.2);
+    }
+
     /// <summary>The box opens with the very move in which John lifts the tent, and holds another John.</summary>
     [Fact]
     public void What_John_has_lifted_is_laid_before_anything_from_a_box()
