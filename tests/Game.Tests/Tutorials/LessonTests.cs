@@ -358,8 +358,11 @@ public class LessonTests
         Assert.Equal(PieceType.A1, GameManager.Instance.GameBoard.GetPieceAtCell(next));
     }
 
-    [Fact]
-    public void A_tap_before_the_words_does_not_spend_the_first_crystal()
+    /// <summary>Nor does the second half of a double click, when the words have just come.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_tap_before_the_words_does_not_spend_the_first_crystal(int clicks)
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
@@ -371,7 +374,11 @@ public class LessonTests
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
         int step = board.CurrentStep;
 
-        new Mouse(pupil.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "a cell for the crystal");
+        for (int i = 0; i < clicks; i++)
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.2);
+        }
         pupil.Game.Seconds(3);
 
         Assert.Equal(step, board.CurrentStep);

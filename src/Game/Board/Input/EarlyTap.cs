@@ -42,13 +42,15 @@ internal abstract class EarlyTap
         Input.KeepClick();
     }
 
-    public static void Forget<T>() where T : EarlyTap
+    /// <summary>It no longer means what it meant. Nor does the second half of a double click. True if there was one.</summary>
+    public static bool Forget<T>() where T : EarlyTap
     {
-        if (Waiting is T)
+        bool isAny = Waiting is T;
+        if (isAny)
         {
             Camera.Main.Host.GetComponent<Keeper>()!.Tap = null;
-            Input.RefuseClick();
         }
+        return isAny;
     }
 
     protected abstract TapAnswer Answer();

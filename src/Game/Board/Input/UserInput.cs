@@ -112,7 +112,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(_ => Openings.GiveBack());
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
-        this.Hear<LevitatePieceEvent>(_ => EarlyTap.Forget<TapInLevel>());
+        this.Hear<LevitatePieceEvent>(OnLevitatePieceEvent);
         this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
@@ -231,6 +231,15 @@ public partial class UserInput : CommonBehaviour, ITouched
     {
         IsEnabled = false;
         m_toggling?.Dispose();
+    }
+
+    /// <summary>Who taps again has seen the light by then, and means it.</summary>
+    private static void OnLevitatePieceEvent(LevitatePieceEvent e)
+    {
+        if (EarlyTap.Forget<TapInLevel>())
+        {
+            Input.RefuseClick();
+        }
     }
 
     /// <summary>A present has come into the place of the piece that was meant.</summary>
