@@ -29,15 +29,17 @@ public partial class InventoryItem
     {
         if (!m_isDragInProgress && IsTouchEnabled && InputController.Instance.InputEnabled)
         {
+            // Nor does whoever taps on after a speech that lay over it ask for anything.
+            bool isAsking = !m_isTapTooEarly && m_gameboard?.GetComponent<UserInput>() is not { TapThroughWindow.IsTooMany: true };
             if (IsLocked)
             {
-                if (!m_isTapTooEarly)
+                if (isAsking)
                 {
                     CreateDialogBlocked();
                 }
                 return;
             }
-            if (m_piece is null && EventSystem.Pointer.HasOnlySlipped)
+            if (isAsking && m_piece is null && EventSystem.Pointer.HasOnlySlipped)
             {
                 AnswerTapOnEmptySlot();
             }

@@ -126,6 +126,28 @@ public class BoosterSlotTests
         static bool IsStripRead() => Scene.FindAll<HintsPanel>().Any(static hint => hint.IsInView);
     }
 
+    /// <summary>Over its slot. Then he would look for what has opened, and why.</summary>
+    [Theory]
+    [InlineData(true, 0.75, 0)]
+    [InlineData(true, 1.5, 1)]
+    [InlineData(false, 0.75, 0)]
+    [InlineData(false, 1.5, 1)]
+    public void Who_taps_once_too_often_on_a_speech_asks_for_no_booster(bool isLocked, double after, int windows)
+    {
+        using DrawnBoard play = new(s_level, static () => Own(0));
+        Unlock().IsBlocked = isLocked;
+        play.Game.Seconds(1);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        play.Game.Until(() => speech.AllowClose && speech.CurrentDialogState == DialogState.Displayed);
+
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(1);
+
+        Assert.Equal(windows, DialogsController.Instance.GetCountDialogs());
+    }
+
     /// <summary>What they do stands in the strip.</summary>
     [Theory]
     [InlineData(PieceType.Helicopter)]
