@@ -358,11 +358,12 @@ public class LessonTests
         Assert.Equal(PieceType.A1, GameManager.Instance.GameBoard.GetPieceAtCell(next));
     }
 
-    /// <summary>Nor does the second half of a double click, when the words have just come.</summary>
+    /// <summary>Nor does the second half of a double click, when the words have just come, or a button that was held down until then.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_tap_before_the_words_does_not_spend_the_first_crystal(int clicks)
+    [InlineData("usual")]
+    [InlineData("double")]
+    [InlineData("long")]
+    public void A_tap_before_the_words_does_not_spend_the_first_crystal(string habit)
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
@@ -374,11 +375,8 @@ public class LessonTests
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
         int step = board.CurrentStep;
 
-        for (int i = 0; i < clicks; i++)
-        {
-            pupil.Tap(cell);
-            pupil.Game.Seconds(0.2);
-        }
+        PlayerHand.Habit = Habit.Find(habit)!;
+        pupil.Tap(cell);
         pupil.Game.Seconds(3);
 
         Assert.Equal(step, board.CurrentStep);

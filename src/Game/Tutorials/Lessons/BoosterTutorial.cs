@@ -38,6 +38,8 @@ public abstract class BoosterTutorial : TutorialGeneric
     {
         EarlyTap.Forget<TapOnCell>();
         open();
+        // Nor is one that began before, however long the hand holds it.
+        m_gameboardRenderer.Changes.Show(0, [.. BoardCells.Of(m_gameboard.LogicMatrix)]);
         m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
     };
 

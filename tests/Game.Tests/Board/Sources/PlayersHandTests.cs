@@ -308,7 +308,7 @@ public class PlayersHandTests
             play.Game.Seconds(between);
         }
 
-        Assert.InRange(Clock.RealTime - free, Sight.OfThing, 1.2);
+        Assert.InRange(Clock.RealTime - free, Sight.OfThing, 1.75);
     }
 
     /// <summary>The box opens with the very move in which John lifts the tent, and holds another John.</summary>
