@@ -316,6 +316,24 @@ public sealed class StartTests : IDisposable
         Assert.Equal("Setting/ico_sound_off", settings.IconSound.TexturePath);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void Impatient_clicks_never_leave_the_settings_open_while_their_button_says_shut(int clicks)
+    {
+        Start();
+        MainScreenSettings settings = Scene.Find<MainScreenSettings>()!;
+        for (int i = 0; i < clicks; i++)
+        {
+            new Mouse(m_game).Click(settings.Unfolding);
+            m_game.Seconds(0.15);
+        }
+        m_game.Seconds(1);
+
+        Assert.Equal(settings.Unfolding.IsOn, settings.Background.Active);
+    }
+
     private void Start()
     {
         FirstScene.Open();

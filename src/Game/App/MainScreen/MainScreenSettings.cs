@@ -11,7 +11,6 @@ public sealed class MainScreenSettings : Component
     private static readonly Vector2 s_openSize = new(40, 350);
 
     private bool m_isStart = true;
-    private bool m_isAnimate;
 
     [Required, Doc("Its toggle switches sounds off.")] public SceneObject BtnSound { get; set; } = null!;
     [Required, Doc("Its toggle switches music off.")] public SceneObject BtnMusic { get; set; } = null!;
@@ -23,12 +22,15 @@ public sealed class MainScreenSettings : Component
     [Required, Doc("Grows out of the toggle behind the buttons.")] public SceneObject Background { get; set; } = null!;
     [Doc("Seconds of each step of the unfolding.")] public float Time { get; set; } = 0.3f;
 
+    /// <summary>Until it is still, it can't be turned round.</summary>
+    private bool IsMoving { get => !Unfolding.Interactable; set => Unfolding.Interactable = !value; }
+
     private UiRect BackgroundRect => Background.GetComponent<UiRect>()!;
 
     /// <summary>The panel's own toggle.</summary>
     public void SettingToggleClick(bool isOn)
     {
-        if (m_isAnimate)
+        if (IsMoving)
         {
             return;
         }
@@ -47,7 +49,7 @@ public sealed class MainScreenSettings : Component
     public bool Fold()
     {
         bool isOpen = Unfolding.IsOn;
-        Unfolding.IsOn = isOpen && m_isAnimate;
+        Unfolding.IsOn = isOpen && IsMoving;
         return isOpen;
     }
 
@@ -110,7 +112,7 @@ public sealed class MainScreenSettings : Component
 
     private void Open()
     {
-        m_isAnimate = true;
+        IsMoving = true;
         foreach (SceneObject part in new[] { Background, BtnSound, BtnMusic, BtnLanguage })
         {
             part.Active = true;
@@ -121,12 +123,12 @@ public sealed class MainScreenSettings : Component
             .Then(() => Grow(BtnSound)).Delay(pause)
             .Then(() => Grow(BtnMusic)).Delay(pause)
             .Then(() => Grow(BtnLanguage)).Delay(Time)
-            .OnEnd(() => m_isAnimate = false);
+            .OnEnd(() => IsMoving = false);
     }
 
     private void Close()
     {
-        m_isAnimate = true;
+        IsMoving = true;
         float pause = PauseShare * Time;
         InTurn()
             .Then(() => Shrink(BtnLanguage)).Delay(pause)
@@ -148,7 +150,7 @@ public sealed class MainScreenSettings : Component
         }
         BackgroundRect.Size = s_closedSize;
         Background.Active = false;
-        m_isAnimate = false;
+        IsMoving = false;
     }
 
     private void Grow(SceneObject button)
