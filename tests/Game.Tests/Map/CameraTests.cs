@@ -135,6 +135,36 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(40, 80, 115)]
+    [InlineData(300, 540, 660)]
+    public void However_few_frames_there_are_the_map_glides_as_far_as_it_was_thrown(float pixels, float least, float most)
+    {
+        foreach (int frames in new[] { 60, 30, 12 })
+        {
+            Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+            m_map.Game.Seconds(0.1);
+            Vector2 before = Camera.Main.ToScreen(Vector3.Zero);
+
+            new PlayerHand(m_map.Game) { FrameLength = 1.0 / frames }.Drag(Screen.Size / 2, (Screen.Size / 2) + new Vector2(0, pixels));
+            m_map.Game.Seconds(2);
+
+            Assert.InRange(Vector2.Distance(before, Camera.Main.ToScreen(Vector3.Zero)), least, most);
+        }
+    }
+
+    [Fact]
+    public void Two_clicks_that_have_nothing_to_do_with_each_other_leave_the_view_as_it_is()
+    {
+        float size = Camera.Main.Size;
+        PlayerHand hand = new(m_map.Game) { FrameLength = 1.0 / 6 };
+        hand.Click(Screen.Size / 2);
+        hand.Click(Screen.Size / 2);
+        m_map.Game.Seconds(2);
+
+        Assert.Equal(size, Camera.Main.Size);
+    }
+
     [Fact]
     public void The_wheel_and_a_double_click_zoom_around_the_pointer()
     {

@@ -31,13 +31,14 @@ public partial class TouchCameraControl
     private void FollowFingers()
     {
         m_touches.Read(isWheelZoom: IsZoomable);
+        bool wasAutoZooming = m_isAutoZooming;
         if (IsTouchEnable && IsZoomable)
         {
             DetectDoubleClick();
         }
         if (m_isAutoZooming)
         {
-            if (!m_oneClick)
+            if (!wasAutoZooming || !IsTouchEnable || !Input.HasPressed)
             {
                 return;
             }
@@ -210,23 +211,23 @@ public partial class TouchCameraControl
             m_oneClick = false;
             return;
         }
+        // A slow machine may show no frame between two clicks that have nothing to do with each other.
         float now = (float)Clock.RealTime;
-        if (Input.HasPressed)
+        m_oneClick &= now - m_timerForDoubleClick <= DoubleClickSeconds;
+        if (!Input.HasPressed)
         {
-            if (m_oneClick)
-            {
-                m_oneClick = false;
-                ZoomBy(Input.Pointer);
-            }
-            else
-            {
-                m_oneClick = true;
-                m_timerForDoubleClick = now;
-            }
+            return;
         }
-        else if (m_oneClick && now - m_timerForDoubleClick > DoubleClickSeconds)
+        bool isOnLand = Pointing.At(Input.Pointer) is null && !DialogRebuild.IsAnyDialogRebuildDisplayed;
+        if (m_oneClick && isOnLand)
         {
             m_oneClick = false;
+            ZoomBy(Input.Pointer);
+        }
+        else
+        {
+            m_oneClick = isOnLand;
+            m_timerForDoubleClick = now;
         }
     }
 
