@@ -44,6 +44,7 @@ public sealed class MapBlockerRegion : Component
             Vector3 at = m_camera.ToWorld(Input.Pointer);
             if (Rect.Around(new Vector2(hole.X, hole.Y), TouchRegion.FullSize).Contains(new Vector2(at.X, at.Y)))
             {
+                Input.KeepClick();
                 OnClick();
             }
         }

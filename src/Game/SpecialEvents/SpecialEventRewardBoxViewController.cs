@@ -47,6 +47,7 @@ public class SpecialEventRewardBoxViewController : RewardBoxViewController
         if (m_isReadyForOpen && Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
         {
             m_isReadyForOpen = false;
+            Input.KeepClick();
             Haste.Forgive();
             OpenFinish();
         }

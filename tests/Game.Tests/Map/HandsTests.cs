@@ -23,6 +23,25 @@ public class HandsTests
         }
     }
 
+    /// <summary>All else is locked while they speak.</summary>
+    [Fact]
+    public void A_double_click_hurries_one_of_two_speakers()
+    {
+        using TestMap map = new();
+        Talk talk = new SceneObject("talk").Add<Talk>();
+        map.Game.Seconds(1);
+
+        Hands.ClickStill(map.Game, Screen.Size / 2);
+        map.Game.Seconds(0.3);
+        Hands.ClickStill(map.Game, Screen.Size / 2);
+        map.Game.Seconds(1);
+        Assert.Equal(1, talk.Heard);
+
+        Hands.ClickStill(map.Game, Screen.Size / 2);
+        map.Game.Seconds(1);
+        Assert.Equal(2, talk.Heard);
+    }
+
     private static string Click(string name, Action<HeadlessGame, Vector2> click, out string before)
     {
         using TestMap map = new();
@@ -42,5 +61,24 @@ public class HandsTests
         return Look();
 
         static string Look() => $"{Hands.Result}\nhelpers {TestMap.Map.TopPanelController.CloseTogle.Host.Active}, view {Camera.Main.Size:0}";
+    }
+}
+
+internal sealed class Talk : StoryLook
+{
+    private const float LongWords = 30;
+
+    public int Heard { get; private set; }
+
+    protected override void OnStarted() => Play(Scene());
+
+    private IEnumerable<Wait> Scene()
+    {
+        using IDisposable input = HoldInput();
+        MicroBubbleGenerator words = Host.Add<MicroBubbleGenerator>();
+        for (; Heard < 2; Heard++)
+        {
+            yield return Say(words, LongWords);
+        }
     }
 }

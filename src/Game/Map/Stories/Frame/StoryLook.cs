@@ -58,6 +58,7 @@ public abstract class StoryLook : Component
             bool isHurried = Input.Touches is [{ Phase: TouchPhase.Began }];
             if (isHurried)
             {
+                Input.KeepClick();
                 words.Hide(killAfterHide: true);
             }
             return isHurried || Clock.Time >= end;
