@@ -29,6 +29,10 @@ public sealed partial class DialogsController
         {
             top.GetCloseButton()?.Press();
         }
+        else
+        {
+            Input.RefuseClick();
+        }
     }
 
     /// <summary>At this pixel lies the button of a level, or the slot of a booster.</summary>

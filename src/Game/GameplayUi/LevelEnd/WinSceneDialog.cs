@@ -35,6 +35,7 @@ public class WinSceneDialog : PassingDialog
     {
         if (!m_allowClose || IsLeaving)
         {
+            Input.RefuseClick();
             return;
         }
         CanvasGroup.FadeTo(0, SecondsToFade);

@@ -24,6 +24,7 @@ public sealed partial class LevelButton
         }
         if (!HearsTaps)
         {
+            Input.RefuseClick();
             return;
         }
         GameSoundManager.PlayButtonClickEffect();

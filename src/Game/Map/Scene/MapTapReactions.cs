@@ -66,7 +66,12 @@ public sealed class MapTapReactions : Component
         {
             bool isSeen = IsOpen && m_sight.WasSeen(Sight.OfThing);
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
-            m_isPressed = isSeen && ((pointer.Under is null && TouchArea.At(at) is null) || m_lockedPin is not null);
+            bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
+            m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
+            if (IsOpen && isOnLand && !m_isPressed)
+            {
+                Input.RefuseClick();
+            }
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
         {
@@ -77,9 +82,9 @@ public sealed class MapTapReactions : Component
                 {
                     Refuse(locked);
                 }
-                else
+                else if (!Poke(at))
                 {
-                    Poke(at);
+                    Input.RefuseClick();
                 }
             }
         }

@@ -158,14 +158,11 @@ public sealed class PlayNextButton : Component
 
     private void OnClick()
     {
-        if (!m_word.WasSeen(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord))
-        {
-            Input.RefuseClick();
-        }
-        else if (IsShown && DialogsController.Instance.GetCountDialogs() == 0)
+        string read = Label.Value;
+        bool isRead = m_word.WasSeen(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord);
+        if (isRead && IsShown && DialogsController.Instance.GetCountDialogs() == 0)
         {
             // What a moment ago was right may have changed in this very frame.
-            string read = Label.Value;
             Refresh();
             if (m_way is { } way && way.Name == read)
             {
@@ -176,7 +173,9 @@ public sealed class PlayNextButton : Component
                 {
                     DialogRebuild.Open?.Answer();
                 }
+                return;
             }
         }
+        Input.RefuseClick();
     }
 }

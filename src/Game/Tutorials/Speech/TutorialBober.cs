@@ -14,7 +14,7 @@ public sealed class TutorialBober : DialogGeneric2
         [13] = "tutorial.1.bober.1-2",
     };
     private bool m_isFirstBuble = true;
-    private bool m_isCancelAllowed;
+    private double m_mayCloseFrom = double.PositiveInfinity;
 
     [Required, Doc("The bubble.")] public TutorialText Buble { get; set; } = null!;
     [Required, Doc("The speaker.")] public Image Girl { get; set; } = null!;
@@ -33,8 +33,9 @@ public sealed class TutorialBober : DialogGeneric2
     /// <summary>The next bubble, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_isCancelAllowed)
+        if (Input.DecidedAt < m_mayCloseFrom)
         {
+            Input.RefuseClick();
             return;
         }
         if (m_boberTypesQueue.Count > 0)
@@ -85,7 +86,7 @@ public sealed class TutorialBober : DialogGeneric2
         NextBuble();
         Later(SecondsBeforeTap, () =>
         {
-            m_isCancelAllowed = true;
+            m_mayCloseFrom = Clock.RealTime;
             BtnClose.Interactable = true;
         });
         HoldInput(true);
