@@ -411,6 +411,30 @@ public class WayBackTests
         }
     }
 
+    /// <summary>A button that goes down and does nothing seems broken.</summary>
+    [Fact]
+    public void The_green_button_goes_down_only_under_a_click_that_it_obeys()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        Button play = Scene.Find<PlayNextButton>()!.GetComponent<Button>()!;
+        Mouse mouse = new(map.Game);
+        DialogExit.CreateAndShow();
+        map.Game.Seconds(1);
+        DialogsController.Instance.CloseLastDialog();
+        map.Game.Until(() => Mouse.Find(play.Host.Position) == play.Host);
+
+        foreach (bool isRead in new[] { false, true })
+        {
+            mouse.Press(Camera.Main.ToScreen(play.Host.Position));
+            Assert.Equal(isRead, play.State == ControlState.Pressed);
+            mouse.Release();
+            map.Game.Seconds(1);
+            Assert.Equal(isRead ? 1 : 0, DialogsController.Instance.GetCountDialogs());
+        }
+    }
+
     /// <summary>Both clicks come where its own PLAY will be.</summary>
     [Theory]
     [InlineData(0.1)]

@@ -52,6 +52,8 @@ public sealed class PlayNextButton : Component
 
     private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
+    private double SecondsToRead => m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord;
+
     /// <summary>Whether it lies at this pixel, seen or not.</summary>
     public bool Covers(Vector2 pixel)
     {
@@ -79,6 +81,8 @@ public sealed class PlayNextButton : Component
             m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
         }
+        // It gives way only to a hand that it will obey.
+        GetComponent<Button>()!.Interactable = m_word.Lasts(SecondsToRead);
         DialogRebuild? speech = DialogRebuild.Open;
         m_isStale |= speech != m_speech;
         if (Clock.Time >= m_nextLook)
@@ -159,8 +163,7 @@ public sealed class PlayNextButton : Component
     private void OnClick()
     {
         string read = Label.Value;
-        bool isRead = m_word.WasSeen(m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord);
-        if (isRead && IsShown && DialogsController.Instance.GetCountDialogs() == 0)
+        if (m_word.WasSeen(SecondsToRead) && IsShown && DialogsController.Instance.GetCountDialogs() == 0)
         {
             // What a moment ago was right may have changed in this very frame.
             Refresh();
