@@ -104,16 +104,18 @@ public class LevelEndTests
         static float Top(WinSceneBasketCollider basket) => basket.Golds.SelectMany(static layer => layer.FindAll<SpriteRenderer>()).Max(static coin => coin.Bounds.Top) - basket.Host.Position.Y;
     }
 
-    /// <summary>Whoever taps meets its first second and a half in vain. It goes by itself after five and a half.</summary>
+    /// <summary>Whoever taps meets its first second and a half in vain, however long he holds the button. It goes by itself after five and a half.</summary>
     [Theory]
-    [InlineData(1, 5.5)]
-    [InlineData(2, 2)]
-    [InlineData(9, 5.5)]
-    public void The_shield_can_be_read_and_goes_by_itself(double tap, double gone)
+    [InlineData(1, 0, 5.5)]
+    [InlineData(1, 1.2, 5.5)]
+    [InlineData(2, 0, 2)]
+    [InlineData(9, 0, 5.5)]
+    public void The_shield_can_be_read_and_goes_by_itself(double tap, double held, double gone)
     {
         using PlayedLevel level = new();
         GameManager.Instance.CreateLevelCompletedDialog();
         level.Game.Until(static () => PlayedLevel.Find<LevelCompleted>().CurrentDialogState == DialogState.Displayed);
+        Mouse mouse = new(level.Game);
         double start = Clock.Time;
         bool isTapped = false;
         while (PlayedLevel.Find<LevelCompleted>().CurrentDialogState == DialogState.Displayed)
@@ -121,7 +123,9 @@ public class LevelEndTests
             if (!isTapped && Clock.Time - start >= tap)
             {
                 isTapped = true;
-                level.Click(Screen.Size / 2);
+                mouse.Press(Screen.Size / 2);
+                level.Game.Seconds(held);
+                mouse.Release();
             }
             level.Game.Frame();
         }

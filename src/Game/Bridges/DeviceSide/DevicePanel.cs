@@ -6,9 +6,8 @@ public abstract class DevicePanel : Component
     private const float SecondsToShow = 0.28f;
     private const float SecondsToLeave = 0.16f;
     private const float Small = 0.75f;
-    private const float SecondsToNotice = 0.5f;
 
-    private readonly double m_openedAt = Clock.RealTime;
+    private readonly Sight m_sight = new();
 
     private static List<DevicePanel> Open => RunningGame.Single<OpenPanels>().Panels;
 
@@ -21,15 +20,20 @@ public abstract class DevicePanel : Component
     /// <summary>The same as the back key, but not the second tap on the button that opened it.</summary>
     public void OnTapBeside()
     {
-        if (Clock.RealTime - m_openedAt >= SecondsToNotice)
+        if (m_sight.WasSeen(Sight.OfThing))
         {
             OnBackKey();
+        }
+        else
+        {
+            Input.RefuseClick();
         }
     }
 
     protected override void OnCreated()
     {
         Open.Add(this);
+        m_sight.Begin();
         Host.Add<CanvasGroup>().Alpha = 0;
         Host.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToShow / 2);
         Host.Find<LargerInWideWindow>()?.Share = Small;

@@ -20,6 +20,9 @@ internal sealed class Sight
 
     private double m_began = double.NegativeInfinity;
 
+    /// <summary>Of a thing that isn't there yet.</summary>
+    public static Sight ToCome => new() { m_began = double.PositiveInfinity };
+
     public void Begin() => m_began = Clock.RealTime;
 
     public bool Lasts(double seconds) => Clock.RealTime - m_began >= seconds;

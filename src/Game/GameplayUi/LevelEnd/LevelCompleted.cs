@@ -30,6 +30,7 @@ public class LevelCompleted : PassingDialog
     private static readonly Vector3 s_placeOfStage = new(23, 47, 0);
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
+    private readonly Sight m_wayOut = Sight.ToCome;
     private bool m_isForceClose;
     private bool m_isStartBulb;
 
@@ -81,6 +82,7 @@ public class LevelCompleted : PassingDialog
             m_isForceClose = value;
             if (value)
             {
+                m_wayOut.Begin();
                 Later(SecondsToStay, ForceCloseDialogDelay);
             }
         }
@@ -103,6 +105,19 @@ public class LevelCompleted : PassingDialog
         {
             CanvasGroup.FadeTo(0, SecondsToFade);
             base.CloseDialog();
+        }
+    }
+
+    /// <summary>Whoever pressed before there was a way out has not read it yet.</summary>
+    public void OnClick()
+    {
+        if (m_wayOut.WasSeen(0))
+        {
+            CloseDialog();
+        }
+        else
+        {
+            Input.RefuseClick();
         }
     }
 

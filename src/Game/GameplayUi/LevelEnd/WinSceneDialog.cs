@@ -9,8 +9,8 @@ public class WinSceneDialog : PassingDialog
     private const float SecondsBeforeNext = 0.15f;
     private const float SecondsBetweenSteps = 0.1f;
 
+    private readonly Sight m_wayOut = Sight.ToCome;
     private WinSceneHelper? m_winSceneHelper;
-    private bool m_allowClose;
 
     [Required, Doc("Moves the people.")]
     public Animator PeoplesAnimator { get; set; } = null!;
@@ -33,7 +33,7 @@ public class WinSceneDialog : PassingDialog
     /// <summary>The player has seen enough.</summary>
     public void OnClick()
     {
-        if (!m_allowClose || IsLeaving)
+        if (!m_wayOut.WasSeen(0) || IsLeaving)
         {
             Input.RefuseClick();
             return;
@@ -49,7 +49,7 @@ public class WinSceneDialog : PassingDialog
     protected override void OnStarted()
     {
         this.Hear<WinSceneAllCoinsCollectedEvent>(OnAllCoinsCollected);
-        Later(SecondsUntilTap, () => m_allowClose = true);
+        Later(SecondsUntilTap, m_wayOut.Begin);
     }
 
     protected override void OnDestroyed()

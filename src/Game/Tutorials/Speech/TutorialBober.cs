@@ -13,8 +13,8 @@ public sealed class TutorialBober : DialogGeneric2
         [12] = "tutorial.1.bober.welcome",
         [13] = "tutorial.1.bober.1-2",
     };
+    private readonly Sight m_wayOut = Sight.ToCome;
     private bool m_isFirstBuble = true;
-    private double m_mayCloseFrom = double.PositiveInfinity;
 
     [Required, Doc("The bubble.")] public TutorialText Buble { get; set; } = null!;
     [Required, Doc("The speaker.")] public Image Girl { get; set; } = null!;
@@ -33,7 +33,7 @@ public sealed class TutorialBober : DialogGeneric2
     /// <summary>The next bubble, or the end.</summary>
     public override void CloseDialog()
     {
-        if (Input.DecidedAt < m_mayCloseFrom)
+        if (!m_wayOut.WasSeen(0))
         {
             Input.RefuseClick();
             return;
@@ -86,7 +86,7 @@ public sealed class TutorialBober : DialogGeneric2
         NextBuble();
         Later(SecondsBeforeTap, () =>
         {
-            m_mayCloseFrom = Clock.RealTime;
+            m_wayOut.Begin();
             BtnClose.Interactable = true;
         });
         HoldInput(true);
