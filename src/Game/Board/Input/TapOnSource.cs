@@ -2,10 +2,13 @@ namespace TavinWendle;
 
 /// <summary>
 /// While a piece flies or something merges, stump, basket and boosters rest. If the player touches one all the same, it gets the finger as soon
-/// as it can be used, for a tap or for a drag, even if that is over by then. Where a piece begins to float, that comes first.
+/// as it can be used, for a tap or for a drag, even if that is over by then. Where a piece begins to float, that comes first. One that floats
+/// already is such a source itself.
 /// </summary>
 internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector3 at) : TapInLevel(input), ITouched
 {
+    private readonly double m_madeAt = input.TouchedAt;
+    private readonly bool m_isFloating = source is Respawn { FloatsOver: not null };
     private bool m_isLetGo;
     private bool m_isLost;
     private CellPoint? m_cell;
@@ -21,22 +24,24 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
-    public static void KeepAt(Vector3 place, UserInput input)
+    public static bool KeepAt(Vector3 place, UserInput input)
     {
         if (GameManager.Instance.IsShopOpened)
         {
             // The player means what lies in the drawer, not what it covers.
-            return;
+            return false;
         }
         GameBoard board = GameManager.Instance.GameBoard;
         RegionForPiece?[] sources = [board.Respawn, board.Storage, board.Helipad, .. board.GetInventoryItems()];
-        if (Array.Find(sources, IsTapped) is { } tapped)
+        if (Array.Find(sources, IsTapped) is not { } tapped)
         {
-            TapOnSource tap = new(input, tapped, place);
-            tap.Keep();
-            // Or the source would hear the end of it as well.
-            Pointing.HandOver(tap);
+            return false;
         }
+        TapOnSource tap = new(input, tapped, place);
+        tap.Keep();
+        // Or the source would hear the end of it as well.
+        Pointing.HandOver(tap);
+        return true;
 
         bool IsTapped(RegionForPiece? source) =>
             source.Exists() && source.Host.IsActive && source.GetComponent<TouchArea>()?.Contains(place.AsVector2()) == true;
@@ -65,7 +70,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     void ITouched.OnLost(Vector3 at) => m_isLost = true;
 
     protected override TapAnswer Answer() =>
-        source.Exists() && !m_isLost && !InputController.Instance.Levitation ? base.Answer() : TapAnswer.Taken;
+        source.Exists() && !m_isLost && InputController.Instance.Levitation == m_isFloating ? base.Answer() : TapAnswer.Taken;
 
     protected override TapAnswer Take()
     {
@@ -78,7 +83,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
             if (source.GetContainedPiece() is { } piece)
             {
                 source.SelectPiece();
-                Hand.Send(piece, end);
+                Hand.Send(piece, end, m_madeAt);
             }
             return TapAnswer.Taken;
         }

@@ -120,14 +120,21 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The piece in hand goes where a drag of it would have ended at this pixel: to a cell, or into the basket.</summary>
-    internal void Send(Piece piece, Vector2 end)
+    /// <summary>
+    /// The piece in hand goes where a drag of it would have ended at this pixel: to a cell, or into the basket. Not if something around
+    /// the cell has changed since the player decided on it.
+    /// </summary>
+    internal void Send(Piece piece, Vector2 end, double decidedAt)
     {
+        GameBoard board = GameManager.Instance.GameBoard;
         if (IsAboveGameField(end, piece, out CellPoint? cell))
         {
-            Tap(cell);
+            if (WereChangesSeenAt(decidedAt, cell))
+            {
+                Tap(cell);
+            }
         }
-        else if (GameManager.Instance.GameBoard.Storage is { } basket && basket.IsBelow(piece, Camera.Main.ToWorld(end)))
+        else if (board.Storage is { } basket && basket.IsBelow(piece, Camera.Main.ToWorld(end)))
         {
             basket.TakeSelectedPiece();
         }
@@ -147,11 +154,12 @@ public partial class UserInput
         {
             return;
         }
-        if (!isOnField)
+        bool isOnSource = !isOnField || cell == GameManager.Instance.GameBoard.Respawn?.FloatsOver;
+        if (isOnSource && TapOnSource.KeepAt(Camera.Main.ToWorld(Input.Pointer), this))
         {
-            TapOnSource.KeepAt(Camera.Main.ToWorld(Input.Pointer), this);
+            return;
         }
-        else if (EarlyTap.Waiting is not TapOnSource reach || !reach.GoOnTo(cell!.Value))
+        if (isOnField && (EarlyTap.Waiting is not TapOnSource reach || !reach.GoOnTo(cell!.Value)))
         {
             KeepForUnseenPiece(cell);
         }

@@ -151,7 +151,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     }
 
     /// <summary>Finds the cell below the finger, or below the piece that it drags.</summary>
-    private CellPoint? FollowHand()
+    internal CellPoint? FollowHand()
     {
         if (!IsMouseAboveGameField(out CellPoint? found) || Input.Touches.Count + BotInput.Instance.TouchCount == 0 || found is not { } cell)
         {

@@ -135,6 +135,8 @@ public partial class RegionForPiece
         if (m_piece is not null && m_isDragInProgress)
         {
             IsMoveToPositionInProgress = false;
+            // While something passed, the board has looked after no hand.
+            m_gameboard?.GetComponent<UserInput>()?.FollowHand();
             EventDispatcher.Instance.Raise(new PieceDragDropEvent { Piece = m_piece, Source = new PieceDragSourceDef(m_dragSource, Tag) });
         }
         if (!m_isDragInProgress)

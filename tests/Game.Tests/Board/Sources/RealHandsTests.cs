@@ -202,6 +202,47 @@ public class RealHandsTests
         Assert.Equal((PieceType.A1, PieceType.A2, PieceType.A3), (At(0, 3), isToBasket ? Basket.GetContainedPieceType() : At(2, 2), Next.GetContainedPieceType()));
     }
 
+    /// <summary>Meanwhile something has passed, and the hand was over another cell before.</summary>
+    [Fact]
+    public void A_piece_lies_where_it_was_let_go_and_not_where_the_board_has_seen_it_last()
+    {
+        using DrawnBoard play = new(s_wide);
+
+        play.DragOver(Next, 0, 3);
+        IDisposable passing = Field.HoldInput();
+        play.Move(PlaceOf(2, 1) + s_toHand);
+        passing.Dispose();
+        play.Release();
+
+        Assert.Equal((PieceType.Free, PieceType.A1), (At(0, 3), At(2, 1)));
+    }
+
+    /// <summary>A window has just closed, and it gets bright again.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.6)]
+    public void A_floating_piece_can_be_dragged_while_something_passes(double held)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
+        play.DropUntilItFloats(1, 1);
+        PlayerHand hand = new(play.Game) { IsQuick = true };
+        IDisposable passing = Field.HoldInput();
+
+        hand.Press(PixelOf(PlaceOf(Next)));
+        hand.Carry(PixelOf(PlaceOf(0, 1) + s_toHand));
+        if (held > 0)
+        {
+            passing.Dispose();
+            hand.Rest(held);
+        }
+        hand.Release();
+        hand.Rest(0.2);
+        passing.Dispose();
+        hand.Rest(1);
+
+        Assert.Equal((PieceType.Free, PieceType.A2), (At(1, 1), At(0, 1)));
+    }
+
     public static TheoryData<string> Targets =>
         ["cell", "stump", "basket", nameof(PieceType.Helicopter), nameof(PieceType.Saw), nameof(PieceType.BoosterClonePiece), nameof(PieceType.BoosterLevelUp), nameof(PieceType.Crystal)];
 
