@@ -18,6 +18,9 @@ internal sealed class Hand
     private Press? m_seen;
     private Press? m_lastClick;
 
+    // Let go since the last frame.
+    private Press? m_letGoNext;
+
     public IReadOnlyList<Touch> Touches => m_touches;
 
     public Vector2 Pointer { get; private set; }
@@ -51,7 +54,8 @@ internal sealed class Hand
         }
         else if (!isDown && isHeld)
         {
-            m_latest!.LetGo(Clock.RealTime);
+            m_letGoNext = m_latest!;
+            m_letGoNext.LetGo(Clock.RealTime);
         }
     }
 
@@ -63,6 +67,9 @@ internal sealed class Hand
 
     public void BeginFrame()
     {
+        // While the machine halted, the hand may have let go at any moment. A double click must not become two because of that.
+        m_letGoNext?.LetGo(Clock.RealTime - ClockState.LongestFrame);
+        m_letGoNext = null;
         Touch? before = m_touches.Count > 0 ? m_touches[0] : null;
         m_touches.Clear();
         if (before is { Phase: TouchPhase.Ended })

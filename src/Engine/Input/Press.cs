@@ -53,10 +53,11 @@ internal sealed class Press
         }
     }
 
-    public void LetGo(double now)
+    /// <summary>Told twice, the later time counts.</summary>
+    public void LetGo(double time)
     {
         IsLetGo = true;
-        m_endedAt = now;
+        m_endedAt = Math.Max(m_endedAt, time);
     }
 
     /// <summary>It only repeats the click before.</summary>

@@ -59,6 +59,20 @@ public sealed class PressTests : IDisposable
         Assert.Equal(clicks, m_seen.Count(static one => one.StartsWith("Ended", StringComparison.Ordinal)));
     }
 
+    /// <summary>Nobody knows when within that frame the hand let go.</summary>
+    [Fact]
+    public void A_double_click_stays_one_if_the_machine_halts_in_the_middle_of_it()
+    {
+        Press(0);
+        Hand.SetButton(false);
+        m_studio.Game.Frame(0.5);
+        m_studio.Game.Seconds(0.2);
+        m_seen.Clear();
+        Click(0);
+
+        Assert.Empty(m_seen);
+    }
+
     [Fact]
     public void Who_clicks_on_after_a_double_click_means_it()
     {
