@@ -71,6 +71,7 @@ internal sealed class Hand
         m_letGoNext?.LetGo(Clock.RealTime - ClockState.LongestFrame);
         m_letGoNext = null;
         Touch? before = m_touches.Count > 0 ? m_touches[0] : null;
+        bool isLost = m_seen is null && before is { Phase: not TouchPhase.Ended };
         m_touches.Clear();
         if (before is { Phase: TouchPhase.Ended })
         {
@@ -81,7 +82,8 @@ internal sealed class Hand
         {
             m_touches.Add(Follow(m_seen, last));
         }
-        else if (!IsAhead && TakeNext() is { } next)
+        // What a lost hand held hears of it before the next press.
+        else if (!isLost && !IsAhead && TakeNext() is { } next)
         {
             m_seen = next;
             m_touches.Add(new Touch(0, next.Start, Vector2.Zero, TouchPhase.Began));

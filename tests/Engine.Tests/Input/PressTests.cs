@@ -154,6 +154,20 @@ public sealed class PressTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>Nothing stays pressed, although the next press comes before another frame.</summary>
+    [Fact]
+    public void A_hand_that_the_window_has_lost_lets_go_before_it_presses_again()
+    {
+        Press(0);
+        Hand.LetGo();
+        m_seen.Clear();
+        Press(100);
+        Assert.Empty(m_seen);
+        Frames(1);
+
+        Assert.Equal("Began 100", string.Join(", ", m_seen));
+    }
+
     private void Click(float x, float y = 0)
     {
         Press(x, y);
