@@ -230,15 +230,21 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(Center.Y, start.Y + 60, start.Y + 200);
     }
 
+    /// <summary>Near the edge of the land the view still moves away from it while the hand is down.</summary>
     [Fact]
     public void A_click_counts_although_the_wheel_has_just_been_turned()
     {
         m_map.Win("1");
         m_map.FinishRoad();
+        LevelButton level = MapController.GetLevelButton("2")!;
+        Control.ScrollToPositionInWorld(level.Host.Position, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        Input.MovePointer(Screen.Size * 0.9f);
         Input.TurnWheel(-3);
         m_map.Game.Seconds(0.1);
 
-        m_map.Click(MapController.GetLevelButton("2")!.Pin);
+        Hand.Press(Camera.Main.ToScreen(level.Host.Position));
+        m_map.Game.Seconds(0.1);
+        Hand.Release();
 
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
     }

@@ -3,6 +3,9 @@ namespace TavinWendle;
 /// <summary>A finger, with the place where it was a frame before.</summary>
 public readonly record struct CameraTouch(Vector2 Position, Vector2 Before, TouchPhase Phase)
 {
+    /// <inheritdoc cref="Touch.IsDrag"/>
+    public bool IsDrag { get; init; }
+
     /// <inheritdoc cref="Touch.Slip"/>
     public Vector2 Slip { get; init; }
 
@@ -37,7 +40,7 @@ internal sealed class CameraTouches
         for (int i = 0; i < touches.Count; i++)
         {
             Touch touch = touches[i];
-            m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase) { Slip = touch.Slip, IsLastWay = touch.IsLastWay });
+            m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase) { IsDrag = touch.IsDrag, Slip = touch.Slip, IsLastWay = touch.IsLastWay });
         }
         m_notches = m_now.Count > 0 || !isWheelZoom ? 0 : Math.Clamp(m_notches + Math.Sign(Input.WheelNotches), -MostNotches, MostNotches);
         if (m_notches != 0)

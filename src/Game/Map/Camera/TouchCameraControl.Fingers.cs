@@ -84,7 +84,7 @@ public partial class TouchCameraControl
                 BeginDrag();
                 HideTaskBubbles();
                 break;
-            case [{ Phase: TouchPhase.Moved or TouchPhase.Stationary } one] when m_isDown:
+            case [{ IsDrag: true, Phase: not TouchPhase.Ended } one] when m_isDown:
                 Drag(one);
                 break;
             case [{ Phase: TouchPhase.Ended }]:
