@@ -249,6 +249,20 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
     }
 
+    /// <summary>A slow machine hears several turns in one frame.</summary>
+    [Fact]
+    public void Each_notch_of_the_wheel_zooms()
+    {
+        Control.ScrollToPositionInWorld(Vector3.Zero, animated: false, 0, null, ZoomState.Def, doNotForceZoom: true);
+        float size = Camera.Main.Size;
+
+        Input.TurnWheel(-1);
+        Input.TurnWheel(-1);
+        m_map.Game.Seconds(1);
+
+        Assert.Equal(size + 120, Camera.Main.Size, 3f);
+    }
+
     [Fact]
     public void Each_turn_of_the_wheel_zooms_around_the_place_where_the_pointer_is_now()
     {

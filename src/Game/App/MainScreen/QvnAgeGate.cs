@@ -42,7 +42,7 @@ public sealed class QvnAgeGate : Component
         AgeGateInput.HasFocus = true;
         if (Input.WheelNotches != 0)
         {
-            StepButton.Add(AgeGateInput, Math.Sign(Input.WheelNotches), least: 1, OldestAge);
+            StepButton.Add(AgeGateInput, Input.WheelNotches, least: 1, OldestAge);
         }
     }
 

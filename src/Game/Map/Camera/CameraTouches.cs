@@ -42,7 +42,7 @@ internal sealed class CameraTouches
             Touch touch = touches[i];
             m_now.Add(new CameraTouch(touch.Position, touch.Position - touch.Delta, touch.Phase) { IsDrag = touch.IsDrag, Slip = touch.Slip, IsLastWay = touch.IsLastWay });
         }
-        m_notches = m_now.Count > 0 || !isWheelZoom ? 0 : Math.Clamp(m_notches + Math.Sign(Input.WheelNotches), -MostNotches, MostNotches);
+        m_notches = m_now.Count > 0 || !isWheelZoom ? 0 : Math.Clamp(m_notches + Input.WheelNotches, -MostNotches, MostNotches);
         if (m_notches != 0)
         {
             TurnWheel();
