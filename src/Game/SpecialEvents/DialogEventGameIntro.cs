@@ -12,7 +12,7 @@ public class DialogEventGameIntro : DialogGeneric2
     private readonly Func<IEnumerable<Wait>>[] m_steps;
     private SpecialEventData? m_activeSpecialEventData;
     private int m_stepIndex = -1;
-    private bool m_isWaitingUserInput;
+    private Sight m_wayOn = Sight.ToCome;
 
     public DialogEventGameIntro() => m_steps = [Step0, Step1, Step2, Step3, Step4];
 
@@ -64,9 +64,13 @@ public class DialogEventGameIntro : DialogGeneric2
     /// <summary>A tap on the screen, which counts once whoever speaks has finished.</summary>
     public void NextStepButtonEvent()
     {
-        if (m_isWaitingUserInput)
+        if (m_wayOn.WasSeen(0))
         {
             NextStep();
+        }
+        else
+        {
+            Input.RefuseClick();
         }
     }
 
@@ -76,7 +80,7 @@ public class DialogEventGameIntro : DialogGeneric2
 
     public virtual void NextStep()
     {
-        m_isWaitingUserInput = false;
+        m_wayOn = Sight.ToCome;
         Perform(m_steps[++m_stepIndex]());
     }
 
@@ -248,5 +252,5 @@ public class DialogEventGameIntro : DialogGeneric2
 
     private void Speak(UISimpleBoberViewController speaker, Direction side, TextBoberEnum who, string words) => speaker
         .SetDirection(side).SetBoberType(who).SetEasing(Ease.OutBack, Ease.InBack)
-        .SetMessage(SpecialEventsUtils.GetText(m_activeSpecialEventData, words)).Show(_ => m_isWaitingUserInput = true);
+        .SetMessage(SpecialEventsUtils.GetText(m_activeSpecialEventData, words)).Show(_ => m_wayOn.Begin());
 }
