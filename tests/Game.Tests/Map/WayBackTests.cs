@@ -411,7 +411,7 @@ public class WayBackTests
         }
     }
 
-    /// <summary>A button that goes down and does nothing seems broken.</summary>
+    /// <summary>A button that goes down and does nothing seems broken, and so does one that turns grey for a moment.</summary>
     [Fact]
     public void The_green_button_goes_down_only_under_a_click_that_it_obeys()
     {
@@ -419,6 +419,8 @@ public class WayBackTests
         map.Win(First);
         map.FinishRoad();
         Button play = Scene.Find<PlayNextButton>()!.GetComponent<Button>()!;
+        Text words = play.GetComponent<PlayNextButton>()!.Label;
+        Color green = words.OutlineColor;
         Mouse mouse = new(map.Game);
         DialogExit.CreateAndShow();
         map.Game.Seconds(1);
@@ -427,6 +429,8 @@ public class WayBackTests
 
         foreach (bool isRead in new[] { false, true })
         {
+            map.Game.Frame();
+            Assert.Equal((null, green), (play.Sprites.Disabled, words.OutlineColor));
             mouse.Press(Camera.Main.ToScreen(play.Host.Position));
             Assert.Equal(isRead, play.State == ControlState.Pressed);
             mouse.Release();
