@@ -180,8 +180,11 @@ public class WayBackTests
         Assert.Equal(DialogRebuildMode.Hello, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
     }
 
-    [Fact]
-    public void The_tap_on_a_level_that_ends_a_speech_also_opens_the_level()
+    /// <summary>A drag only ends the speech.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    public void The_tap_on_a_level_that_ends_a_speech_also_opens_the_level(float way)
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Sleigh"), "World7Sleigh:QuestBubble");
@@ -189,10 +192,12 @@ public class WayBackTests
         map.FinishRoad();
         LevelButton pin = Scene.FindAll<LevelButton>().First(static one => one.LevelState != MapLevelState.Locked && Mouse.Find(one.Host.Position) is not null);
 
-        map.Click(pin);
+        Vector2 place = Camera.Main.ToScreen(pin.Host.Position);
+        new PlayerHand(map.Game).Drag(place, place + new Vector2(way, 0));
         map.Game.Seconds(3);
 
-        Assert.Equal(pin.Level, Scene.Find<DialogLoadLevel>()?.Level);
+        Assert.Null(TestMap.Bubble);
+        Assert.Equal(way > 0 ? null : pin.Level, Scene.Find<DialogLoadLevel>()?.Level);
     }
 
     [Fact]

@@ -15,6 +15,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     private const double SecondsToGoOn = 0.35;
 
     private readonly (Vector3, Vector2, DialogRebuild?) m_seen = Seen;
+    private readonly double m_decidedAt = Input.DecidedAt;
 
     private static DialogBase? Top => DialogsController.Instance.GetLastDialog();
 
@@ -23,7 +24,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     /// <summary>For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
     {
-        if (Input.Touches is [var tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position)))
+        if (Input.Touches is [{ IsDrag: false } tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position)))
         {
             new TapWhileWindowsMove(tap.Position, null, speech: speech).Keep();
         }
@@ -45,8 +46,15 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         }
     }
 
+    /// <summary>The hand has gone on, too far for a tap.</summary>
+    private bool IsDrag => Input.Touches is [{ IsDrag: true }, ..] && Input.DecidedAt == m_decidedAt;
+
     protected override TapAnswer Answer()
     {
+        if (IsDrag)
+        {
+            return TapAnswer.Taken;
+        }
         if (speech is { IsActive: true } || (leaving is not null && Top == leaving)
             || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
         {
