@@ -44,10 +44,15 @@ public partial class UserInput
     /// <summary>The end of a touch, in pixels of the picture.</summary>
     public void TouchEnded(Vector3 position)
     {
+        CellPoint? cell = FindCell(position.AsVector2());
         if (InputController.Instance.InputEnabled)
         {
-            CellPoint? cell = FindCell(position.AsVector2());
             Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
+        }
+        else if (!EventSystem.Pointer.HasOnlySlipped && EarlyTap.Forget<TapOnCell>())
+        {
+            // The tap that waits has become a drag, whose end counts.
+            KeepForUnseenPiece(cell);
         }
     }
 

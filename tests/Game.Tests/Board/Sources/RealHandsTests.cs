@@ -243,6 +243,22 @@ public class RealHandsTests
         Assert.Equal((PieceType.Free, PieceType.A2), (At(1, 1), At(0, 1)));
     }
 
+    /// <summary>Whoever looks for the right cell with the button down, also while something passes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_that_goes_on_to_another_cell_means_that_one(bool isPassing)
+    {
+        using DrawnBoard play = new(s_wide);
+        using (isPassing ? Field.HoldInput() : null)
+        {
+            new PlayerHand(play.Game).Drag(PixelOf(PlaceOf(0, 3)), PixelOf(PlaceOf(2, 1)));
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.Free, PieceType.A1), (At(0, 3), At(2, 1)));
+    }
+
     public static TheoryData<string> Targets =>
         ["cell", "stump", "basket", nameof(PieceType.Helicopter), nameof(PieceType.Saw), nameof(PieceType.BoosterClonePiece), nameof(PieceType.BoosterLevelUp), nameof(PieceType.Crystal)];
 
