@@ -168,6 +168,10 @@ public partial class UserInput
         {
             KeepForUnseenPiece(cell);
         }
+        else if (!isOnField && !InputController.Instance.InputEnabled && Pointing.At(Input.Pointer)?.Host.FindParent<Button>() is not null)
+        {
+            new TapWhileWindowsMove(Input.Pointer, null).Keep();
+        }
     }
 
     /// <summary>The next piece can't be seen yet.</summary>

@@ -259,6 +259,24 @@ public class RealHandsTests
         Assert.Equal((PieceType.Free, PieceType.A1), (At(0, 3), At(2, 1)));
     }
 
+    /// <summary>All input is locked until it lies.</summary>
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.1)]
+    [InlineData(0.2)]
+    public void The_way_home_opens_although_a_piece_still_flies(double after)
+    {
+        using DrawnBoard play = new(s_wide);
+        PlayerHand hand = new(play.Game) { IsQuick = true };
+
+        hand.Click(PixelOf(PlaceOf(0, 3)));
+        hand.Rest(after);
+        hand.Click(PixelOf(PlaceOf(Scene.Find<ChangeStateBottomPanel>()!.ButtonHome)));
+        hand.Rest(1);
+
+        Assert.Equal((PieceType.A1, 1), (At(0, 3), DialogsController.Instance.GetCountDialogs()));
+    }
+
     public static TheoryData<string> Targets =>
         ["cell", "stump", "basket", nameof(PieceType.Helicopter), nameof(PieceType.Saw), nameof(PieceType.BoosterClonePiece), nameof(PieceType.BoosterLevelUp), nameof(PieceType.Crystal)];
 
