@@ -23,4 +23,18 @@ public class DevicePanelTests
         game.Mouse.Click(new Vector2(20));
         Assert.True(DevicePanel.Top is null, name);
     }
+
+    [Fact]
+    public void A_note_can_be_closed_while_coins_still_fly_in_the_game_below()
+    {
+        using ShopGame game = new(coins: 0);
+        int closed = 0;
+        TextPage.ShowNote("share.copied", () => closed++);
+        game.Game.Seconds(1);
+        InputStringBlocker flight = new("coins");
+        InputController.Instance.ToggleInput(false, flight);
+        game.Mouse.Click(DevicePanel.Top!.Host.FindAll<Button>().Last());
+        Assert.Equal(1, closed);
+        InputController.Instance.ToggleInput(true, flight);
+    }
 }

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>A panel of the device lies over the whole game. While it is open, the back key belongs to it.</summary>
+/// <summary>
+/// A panel of the device lies over the whole game. While it is open, the back key belongs to it, and it hears the player even if the game below
+/// only shows something.
+/// </summary>
 public abstract class DevicePanel : Component
 {
     private const float SecondsToShow = 0.28f;
@@ -8,6 +11,7 @@ public abstract class DevicePanel : Component
     private const float Small = 0.75f;
 
     private readonly Sight m_sight = new();
+    private SceneObject? m_ownSwitch;
 
     private static List<DevicePanel> Open => RunningGame.Single<OpenPanels>().Panels;
 
@@ -34,6 +38,8 @@ public abstract class DevicePanel : Component
     {
         Open.Add(this);
         m_sight.Begin();
+        m_ownSwitch = new SceneObject(nameof(EventSystem), Host);
+        m_ownSwitch.Add<EventSystem>();
         Host.Add<CanvasGroup>().Alpha = 0;
         Host.GetComponent<CanvasGroup>()!.FadeTo(1, SecondsToShow / 2);
         Host.Find<LargerInWideWindow>()?.Share = Small;
@@ -48,6 +54,7 @@ public abstract class DevicePanel : Component
         SceneObject picture = Host;
         CanvasGroup group = picture.GetComponent<CanvasGroup>()!;
         group.TakesPointer = false;
+        m_ownSwitch?.Destroy();
         GrowTo(Small, SecondsToLeave, Ease.InBack);
         group.FadeTo(0, SecondsToLeave).OnEnd(() => picture.Destroy());
         picture.Remove(this);
