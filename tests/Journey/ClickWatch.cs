@@ -10,6 +10,9 @@ internal sealed class ClickWatch
     private DialogRebuild? m_bubble;
     private DialogRebuild? m_newBubble;
 
+    /// <summary>Whoever has just heard the click has not refused it.</summary>
+    public static bool WasTaken => RunningGame.Single<InputState>().LatestClick is not { IsInVain: true };
+
     public void Begin(Vector2 pixel)
     {
         m_meant = Pointing.At(pixel)?.Host;
@@ -29,7 +32,7 @@ internal sealed class ClickWatch
 
             void Hear()
             {
-                if (!isMeant || !m_clicked.Add(button))
+                if (WasTaken && (!isMeant || !m_clicked.Add(button)))
                 {
                     Mishaps.Add(Mishap.Press, $"{path} was pressed {(isMeant ? "twice" : $"instead of {m_meant?.OrNone()?.Path}")}");
                 }

@@ -81,6 +81,7 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
         if (piece is not null)
         {
             Vector3 hangs = new(0, piece.GetHeight() * (isBasket ? HangsAboveBasket : HangsAboveCell), 0);
+            Wishes.Forget();
             Wishes.Add(Board, isBasket ? null : Board.GetComponent<UserInput>()!.FindCell(Camera.Main.ToScreen(new Vector3(hand.FinishPoint, 0))), "a drag as shown");
             m_mouse.Drag(new Vector3(hand.StartPoint, 0), new Vector3(hand.FinishPoint, 0) - hangs);
         }

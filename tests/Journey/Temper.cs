@@ -16,7 +16,7 @@ public sealed record Temper(string Name)
     public static Temper Keen { get; } = new("keen") { SecondsToRead = 1.2, OnlyPlays = true };
 
     /// <summary>Plays without a plan, loses, tries again, and takes what the game then offers.</summary>
-    public static Temper Careless { get; } = new("careless") { SecondsToRead = 0.2, LossesBeforeCare = 7 };
+    public static Temper Careless { get; } = new("careless") { SecondsToRead = 0.25, LossesBeforeCare = 7 };
 
     public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen, Careless];
 

@@ -4,6 +4,8 @@ namespace TavinWendle.Journey;
 public sealed partial class Traveller
 {
     private const double SecondsToLookOn = 4;
+    private const double SecondsToSee = 0.3;
+    private const double SecondsUntilOfferIsGone = 1;
 
     private readonly IPlayerProgram m_careful = new CarefulPlayer();
     private readonly IPlayerProgram m_careless = new CarelessPlayer();
@@ -12,6 +14,8 @@ public sealed partial class Traveller
     private double m_begun;
     private bool m_hasGivenUp;
     private int m_timesPaid;
+    private (int Step, bool Floats) m_seen;
+    private double m_seenSince;
 
     /// <summary>Told at the beginning of each level.</summary>
     public Action? Begun { get; set; }
@@ -85,6 +89,10 @@ public sealed partial class Traveller
                 Remark(wrong);
             }
         }
+        if (IsStillLooking)
+        {
+            return false;
+        }
         int step = m_level.Board.CurrentStep;
         if (TakeProposal())
         {
@@ -95,6 +103,20 @@ public sealed partial class Traveller
             m_level.Move(IsCareless ? m_careless : m_careful);
         }
         return m_level.IsAnythingMoving || m_level.Board.CurrentStep != step;
+    }
+
+    /// <summary>He can't answer at once to what he sees, and waits a moment for what he has just done.</summary>
+    private bool IsStillLooking
+    {
+        get
+        {
+            (int, bool) now = (m_level.Board.CurrentStep, m_level.IsFloating);
+            if (now != m_seen)
+            {
+                (m_seen, m_seenSince) = (now, Clock.RealTime);
+            }
+            return Clock.RealTime - m_seenSince < SecondsToSee || Wishes.IsAnyNew;
+        }
     }
 
     /// <summary>Tells how long it takes from the winning move to the next one, and how many clicks on the map.</summary>
@@ -159,6 +181,7 @@ public sealed partial class Traveller
         if (isPressed)
         {
             Tell($"the sheriff is about to attack: {answer.Host.Name}");
+            Game.Seconds(SecondsUntilOfferIsGone);
         }
         return isPressed;
     }

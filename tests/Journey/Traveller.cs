@@ -181,7 +181,7 @@ public sealed partial class Traveller : IDisposable
             Game.Frame();
             return Press(gate.AgeGateBtn!.GetComponent<Button>()!);
         }
-        return Scene.Find("ButtonPlay")?.GetComponent<Button>() is { } button && Press(button);
+        return Scene.Find("ButtonPlay")?.GetComponent<Button>() is { } button && Rests(button) && Press(button);
     }
 
     private bool Press(Button button)
@@ -192,7 +192,7 @@ public sealed partial class Traveller : IDisposable
         }
         int times = 0;
         bool isCounted = ClickWatch.Counts(button);
-        Action hear = () => times++;
+        Action hear = () => times += ClickWatch.WasTaken ? 1 : 0;
         button.Clicked.Add(hear);
         string path = button.Host.Path;
         m_mouse.Click(button);

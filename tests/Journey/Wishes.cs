@@ -4,6 +4,7 @@ namespace TavinWendle.Journey;
 internal sealed class Wishes
 {
     private const double LongestWait = 3;
+    private const double SecondsOfPatience = 1;
 
     private readonly List<(CellPoint? Cell, string Words, double Since, bool MayFail)> m_open = [];
     private GameBoard? m_board;
@@ -15,6 +16,9 @@ internal sealed class Wishes
     }
 
     private static Wishes Own => RunningGame.Single<Wishes>();
+
+    /// <summary>The player still waits for what he has done last.</summary>
+    public static bool IsAnyNew => Own.m_open.Exists(static one => !one.MayFail && Clock.RealTime - one.Since < SecondsOfPatience);
 
     /// <param name="cell">Nothing for the basket.</param>
     /// <param name="mayFail">He only tries whether anything comes of it.</param>
@@ -29,6 +33,9 @@ internal sealed class Wishes
         Own.GiveUp();
         Own.m_open.Add((cell, $"{how} to {(cell is null ? "the basket" : $"{cell}")}", Clock.RealTime, mayFail));
     }
+
+    /// <summary>Somebody shows him something better.</summary>
+    public static void Forget() => Own.m_open.Clear();
 
     private void OnStep(LogicStepStartEvent begun)
     {
@@ -49,9 +56,14 @@ internal sealed class Wishes
 
     private void GiveUp()
     {
-        foreach ((_, string words, double since, _) in m_open.Where(static one => !one.MayFail && Clock.RealTime - one.Since > LongestWait))
+        UserInput field = m_board!.GetComponent<UserInput>()!;
+        foreach ((CellPoint? cell, string words, double since, bool mayFail) in m_open.Where(static one => Clock.RealTime - one.Since > LongestWait))
         {
-            Mishaps.Add(Mishap.InVain, $"{words}, {Clock.RealTime - since:0.0} s ago");
+            // Where the field has changed by itself since, he would think again.
+            if (!mayFail && field.WereChangesSeenAt(since, cell))
+            {
+                Mishaps.Add(Mishap.InVain, $"{words}, {Clock.RealTime - since:0.0} s ago");
+            }
         }
         m_open.RemoveAll(static one => Clock.RealTime - one.Since > LongestWait);
     }
