@@ -1,3 +1,4 @@
+using TavinWendle.Tests.Board;
 using TavinWendle.Tests.GameplayUi;
 using TavinWendle.Tests.Map;
 using TavinWendle.Tests.Tutorials;
@@ -101,6 +102,24 @@ public class LeavingALevelTests
 
         pupil.OpenAgain();
         Assert.NotNull(DialogShop.CreateAndShow(ShopType.Life));
+    }
+
+    /// <summary>A quick hand drags before the window is quite gone.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.4)]
+    [InlineData(0.5)]
+    public void A_drag_after_a_no_never_puts_the_floating_piece_down_below_it(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        play.DropUntilItFloats(1, 1);
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        play.Game.Seconds(2);
+        new Mouse(play.Game).Click(Scene.Find<DialogLevelFailed>()!.GetCloseButton()!);
+        play.Game.Seconds(after);
+        play.Drop(DrawnBoard.Next, 2, 1);
+        play.Game.Seconds(2);
+        Assert.Equal(PieceType.Free, DrawnBoard.At(1, 1));
     }
 
     [Fact]
