@@ -65,7 +65,7 @@ internal sealed class ClickWatch
         {
             m_new.Add(dialog);
         }
-        else if (dialog.CurrentDialogState is DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting && dialog is not PassingDialog && m_new.Remove(dialog))
+        else if (dialog.CurrentDialogState is DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting && dialog is not (PassingDialog or DialogBuyInventory) && m_new.Remove(dialog))
         {
             Mishaps.Add(Mishap.Unread, dialog.GetType().Name);
         }

@@ -29,13 +29,23 @@ public sealed partial class Traveller
                 PressBack();
                 break;
             case 1:
-                m_mouse.Click(Input.Pointer);
-                m_mouse.Click(Input.Pointer);
+                ClickIdly(Input.Pointer);
+                ClickIdly(Input.Pointer);
                 break;
             default:
-                m_mouse.Click(Screen.Size * new Vector2(m_whims.NextSingle(), m_whims.NextSingle()));
+                ClickIdly(Screen.Size * new Vector2(m_whims.NextSingle(), m_whims.NextSingle()));
                 break;
         }
+    }
+
+    /// <summary>If it hits a cell, the piece in hand may go there, and nowhere else.</summary>
+    private void ClickIdly(Vector2 pixel)
+    {
+        if (IsOnBoard && GameManager.Instance.GameBoard is { } board)
+        {
+            Wishes.Add(board, board.GetComponent<UserInput>()?.FindCell(pixel), "an idle click", mayFail: true);
+        }
+        m_mouse.Click(pixel);
     }
 
     private bool OpenSomethingNew()
