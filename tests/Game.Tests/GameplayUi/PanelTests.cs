@@ -1,3 +1,5 @@
+using TavinWendle.Tests.Board;
+
 namespace TavinWendle.Tests.GameplayUi;
 
 public class PanelTests
@@ -229,6 +231,23 @@ public class PanelTests
         EventDispatcher.Instance.Raise(new MoveMadeEvent { PiecePlacedFromLevitation = true });
         level.Game.Seconds(1);
         Assert.Equal(1, badge.Alpha);
+    }
+
+    /// <summary>It comes where the next piece lay until then.</summary>
+    [Fact]
+    public void The_button_that_puts_a_piece_down_hears_only_who_can_have_seen_it()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        Button button = Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace;
+        play.Drop(DrawnBoard.Next, 1, 1);
+        play.Game.Until(() => button.Host.Active);
+        play.Game.Seconds(0.3);
+        foreach (PieceType expected in (PieceType[])[PieceType.Free, PieceType.A2])
+        {
+            play.Tap(DrawnBoard.PlaceOf(button));
+            play.Game.Seconds(1);
+            Assert.Equal(expected, DrawnBoard.At(1, 1));
+        }
     }
 
     /// <summary>Or while that piece still merges.</summary>

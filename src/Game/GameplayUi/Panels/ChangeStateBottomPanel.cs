@@ -13,7 +13,7 @@ public sealed partial class ChangeStateBottomPanel : Component
     private const float SecondsToShowButtons = 0.15f;
 
     private readonly string ANIMATION_SHOW_BUTTON = UniqueAnimationId.Get();
-
+    private readonly Sight m_placeButton = new();
     private bool m_isbuttonPlaceAvailable;
     private bool m_isLevelOver;
 
@@ -32,8 +32,18 @@ public sealed partial class ChangeStateBottomPanel : Component
     [Doc("Away while the drawer is open.")]
     public SceneObject? HintsPanel { get; set; }
 
-    /// <summary>The piece that floats lands on its cell.</summary>
-    public void OnPlace() => GameManager.Instance.GameBoard.ForcePlaceLevitatingPiece();
+    /// <summary>The piece that floats lands on its cell. Where the button has just come, the next piece lay, and a tap may still be meant for that.</summary>
+    public void OnPlace()
+    {
+        if (m_placeButton.WasSeen(Sight.OfThing))
+        {
+            GameManager.Instance.GameBoard.ForcePlaceLevitatingPiece();
+        }
+        else
+        {
+            Input.RefuseClick();
+        }
+    }
 
     protected override void OnStarted()
     {
@@ -69,6 +79,7 @@ public sealed partial class ChangeStateBottomPanel : Component
             return;
         }
         ButtonPlace.Host.Active = true;
+        m_placeButton.Begin();
         if (GameManager.Instance.GameBoard.Respawn is { ComingPieceType: var next and not PieceType.None })
         {
             NextPiece?.TexturePath = Piece.GetTextureOfType(next);
