@@ -11,6 +11,7 @@ public static class Program
         <number> <minutes>    others, from this number on, for so long
         <file>                does what a walk has kept once more, and tells of each step
         shorten <file>        finds the fewest steps that still lead there
+        --hand <name> ...     the same with another hand, such as one that clicks everything twice: "double", "long", "trembling"
 
         What went wrong is kept in artifacts/explorer.
         """;
@@ -27,13 +28,18 @@ public static class Program
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         using OwnFolder own = OwnFolder.Take(s_folder);
+        Habit? hand = null;
+        if (arguments is ["--hand", var name, .. var others] && (hand = Habit.Find(name)) is not null)
+        {
+            arguments = others;
+        }
         switch (arguments)
         {
             case []:
-                return Explore(own.Path, s_fixedWalks);
+                return Explore(own.Path, s_fixedWalks, hand);
             case [var number, var minutes] when int.TryParse(number, out int first) && double.TryParse(minutes, out double limit):
                 Stopwatch watch = Stopwatch.StartNew();
-                return Explore(own.Path, Enumerable.Range(first, int.MaxValue - first).TakeWhile(_ => watch.Elapsed.TotalMinutes < limit));
+                return Explore(own.Path, Enumerable.Range(first, int.MaxValue - first).TakeWhile(_ => watch.Elapsed.TotalMinutes < limit), hand);
             case [var file] when File.Exists(file):
                 return WalkRecord.Read(file).Repeat(own.Path, Console.WriteLine) is null ? 0 : 1;
             case ["shorten", var file] when File.Exists(file):
@@ -46,13 +52,13 @@ public static class Program
     }
 
     /// <summary>Side by side, each with a game of its own.</summary>
-    private static int Explore(string folder, IEnumerable<int> numbers)
+    private static int Explore(string folder, IEnumerable<int> numbers, Habit? hand)
     {
         int fine = 0;
         int held = 0;
         Parallel.ForEach(Partitioner.Create(numbers, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = Math.Min(MostAtOnce, Environment.ProcessorCount) }, number =>
         {
-            WalkRecord record = new RestlessPlayer(number).Explore(folder);
+            WalkRecord record = new RestlessPlayer(number).Explore(folder, hand);
             if (record.Fault is null)
             {
                 Interlocked.Increment(ref fine);

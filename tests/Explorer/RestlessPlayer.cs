@@ -21,13 +21,16 @@ internal sealed partial class RestlessPlayer(int number)
 
     private static string? PlayButton => Walk.Targets.Keys.FirstOrDefault(static path => path.Contains("ButtonPlay", StringComparison.Ordinal));
 
-    public WalkRecord Explore(string folder)
+    /// <param name="hand">His usual one, if it is nothing.</param>
+    public WalkRecord Explore(string folder, Habit? hand)
     {
         List<string> steps = [];
         string? fault = null;
         using Walk walk = new(number, folder, static _ => { });
+        IEnumerable<string> way = number % WalksForOneOfStarts == 0 ? StartAgainAndAgain(walk) : Stroll(walk);
+        way = hand is null ? way : way.Prepend($"hand {hand.Name}");
         // What he does next depends on where the last step has led him.
-        foreach (string step in (number % WalksForOneOfStarts == 0 ? StartAgainAndAgain(walk) : Stroll(walk)).TakeWhile(_ => fault is null))
+        foreach (string step in way.TakeWhile(_ => fault is null))
         {
             steps.Add(step);
             fault = walk.Do(step);

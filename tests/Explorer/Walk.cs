@@ -106,6 +106,9 @@ internal sealed class Walk : IDisposable
                     AdViewController.AdUsed();
                 }
                 break;
+            case "hand" when Habit.Find(rest) is { } habit:
+                PlayerHand.Habit = habit;
+                break;
             case "strain":
                 Game.Strain = rest == "0" ? null : new Random((int)Number(rest));
                 break;
@@ -264,7 +267,7 @@ internal sealed class Walk : IDisposable
     /// <summary>Ends the program, by force or as a player does, and starts it again.</summary>
     private void Restart(bool isForced)
     {
-        Random? strain = Game.Strain;
+        (Random? strain, Habit habit) = (Game.Strain, PlayerHand.Habit);
         if (!isForced)
         {
             Game.Run.Quit();
@@ -274,7 +277,7 @@ internal sealed class Walk : IDisposable
         moments.Look();
         m_traveller.Dispose();
         Begin(date.AddSeconds(5));
-        Game.Strain = strain;
+        (Game.Strain, PlayerHand.Habit) = (strain, habit);
         Game.Until(static () => Targets.Count > 0);
         moments.Compare(isForced);
     }

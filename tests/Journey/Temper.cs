@@ -7,7 +7,7 @@ public sealed record Temper(string Name)
     public static Temper Wary { get; } = new("wary") { SaysNoFirst = true, LooksOn = true, SecondsToRead = 0.5 };
 
     /// <summary>Taps on at once, agrees to everything, and presses Esc at odd moments.</summary>
-    public static Temper Hasty { get; } = new("hasty") { SecondsBetweenWhims = 9 };
+    public static Temper Hasty { get; } = new("hasty") { SecondsToRead = 0.25, SecondsBetweenWhims = 9 };
 
     /// <summary>Opens every button that he sees for the first time in a land.</summary>
     public static Temper Curious { get; } = new("curious") { SecondsToRead = 0.5, OpensEverything = true };
