@@ -104,6 +104,18 @@ public class LeavingALevelTests
         Assert.NotNull(DialogShop.CreateAndShow(ShopType.Life));
     }
 
+    /// <summary>Or the second half of a double click would press what lies behind the window.</summary>
+    [Fact]
+    public void A_click_on_a_window_over_a_merge_is_no_click_in_vain()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        play.Drop(DrawnBoard.Next, 1, 1);
+        DialogLevelFailed.CreateAndShow(isExit: true);
+        play.Game.Until(static () => DialogsController.Instance.GetLastDialog() is { CurrentDialogState: DialogState.Displayed });
+        new Mouse(play.Game).Click(Scene.Find<DialogLevelFailed>()!.GetCloseButton()!);
+        Assert.NotEqual(true, RunningGame.Single<InputState>().LatestClick!.IsInVain);
+    }
+
     /// <summary>A quick hand drags before the window is quite gone.</summary>
     [Theory]
     [InlineData(0.2)]

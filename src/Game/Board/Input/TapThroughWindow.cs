@@ -42,7 +42,7 @@ internal sealed class TapThroughWindow
             IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
         }
-        if (IsTooMany)
+        if (IsTooMany && turn != Turn.Window)
         {
             Input.RefuseClick();
         }
