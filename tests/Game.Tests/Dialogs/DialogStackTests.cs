@@ -36,6 +36,8 @@ public class DialogStackTests
     public void A_box_answers_once_however_often_it_is_clicked()
     {
         using TestDialogs dialogs = new();
+        // Ten clicks before the box has come need a quick hand.
+        PlayerHand.Habit = Habit.Usual;
         int answers = 0;
         DialogMessageBox box = TestDialogs.Box(onOk: () => answers++, onClose: () => answers += 100);
         Button ok = box.ButtonsPanel!.Children[0].GetComponent<Button>()!;
