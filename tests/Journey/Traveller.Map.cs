@@ -32,6 +32,8 @@ public sealed partial class Traveller
     /// <summary>The green button keeps its place while it can't be seen. A press there is none.</summary>
     private static bool IsOpen(Button way) => CanReach(way) && way.GetComponent<CanvasGroup>() is not { Alpha: 0 };
 
+    private static string WordsOn(Button way) => way.Host.Find<Text>()?.Value ?? "";
+
     private bool GoOn()
     {
         if (DialogRebuild.Open is { } bubble)
@@ -51,8 +53,9 @@ public sealed partial class Traveller
             return false;
         }
         // Nobody presses a word before he has read it.
+        string promise = WordsOn(way);
         Game.Seconds(SecondsToRead);
-        if (!IsOpen(way))
+        if (!IsOpen(way) || WordsOn(way) != promise)
         {
             return false;
         }
@@ -62,14 +65,13 @@ public sealed partial class Traveller
             {
                 LookAround();
             }
-            if (!IsOpen(way))
+            if (!IsOpen(way) || WordsOn(way) != promise)
             {
                 return false;
             }
             (m_progress, m_progressAt) = (progress, Clock.RealTime);
         }
         StuckException.Unless(Clock.RealTime - m_progressAt < LongestRest, "the green button leads nowhere");
-        string promise = way.Host.Find<Text>()?.Value ?? "";
         Tell($"presses {promise}");
         int houses = BuiltSteps;
         bool isHouseNext = promise == Translation.Translate("story.mend") && Config.MapManager.Instance.Buildings.Exists(static house => house.BuildingPanel is { IsReady: true });
