@@ -133,13 +133,10 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
-    /// <summary>
-    /// The player has tapped something behind the words, or them. If they have only just come, he means what lay there before, and right after a win
-    /// perhaps its window.
-    /// </summary>
+    /// <summary>The player has tapped something behind the words, or them. Right after a win the tap may still be meant for its window.</summary>
     public void TapBeside()
     {
-        if (!IsShowAnimationCompleted || (LevelCompleted.MayBeMeant && !m_sight.WasSeen(Sight.OfSentence)))
+        if (LevelCompleted.MayBeMeant && !m_sight.WasSeen(Sight.OfSentence))
         {
             Input.RefuseClick();
             return;

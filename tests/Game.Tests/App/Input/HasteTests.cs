@@ -41,7 +41,7 @@ public class HasteTests
         map.Win("1");
         map.Claim();
         Assert.InRange(SecondsUntil(map, static () => StoryVerbs.IsIn(FsmStateEnglandIntro.Disabled) && InputController.Instance.InputEnabled
-            && DialogsController.Instance.GetCountDialogs() == 0), 0, 8);
+            && DialogsController.Instance.GetCountDialogs() == 0), 0, 7);
         map.Game.Seconds(1);
         map.Click(MapController.GetLevelButton("2")!.Pin);
         map.Game.Seconds(1);
