@@ -54,7 +54,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
-    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that is open.</summary>
+    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that takes it.</summary>
     public bool IsMouseAboveGameField(out CellPoint? point) => IsAboveGameField(Input.Pointer, m_draggingObject, out point);
 
     private bool IsAboveGameField(Vector2 pixel, Piece? dragged, out CellPoint? point)
@@ -66,7 +66,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
         Vector2 piece = pointer + new Vector2(0, dragged.GetHeight() * CELL_RATIO * OFFSET_FINGER);
         bool isAbove = IsIntersectionWithGameFieldInPosition(out point, piece);
-        if (!IsOpen(point) && IsIntersectionWithGameFieldInPosition(out CellPoint? pointed, pointer) && IsOpen(pointed))
+        if (!Takes(point, dragged) && IsIntersectionWithGameFieldInPosition(out CellPoint? pointed, pointer) && Takes(pointed, dragged))
         {
             point = pointed;
             return true;
@@ -74,9 +74,22 @@ public partial class UserInput : CommonBehaviour, ITouched
         return isAbove;
     }
 
-    /// <summary>Where only some cells take a piece, pointing at one of them is enough.</summary>
-    private bool IsOpen(CellPoint? point) =>
-        GetComponent<GameBoard>() is not { } board || board.GetLockedCellsCount() == 0 || (point is { } cell && !board.IsCellLocked(cell));
+    /// <summary>
+    /// Pointing at a free cell is enough for the next piece. A booster strikes only what lies below it, and one that floats stays in the air,
+    /// unless only some cells are open.
+    /// </summary>
+    private bool Takes(CellPoint? point, Piece dragged)
+    {
+        if (GetComponent<GameBoard>() is not { } board)
+        {
+            return true;
+        }
+        if (BoostersUtils.IsBooster(dragged.CurrentType) || InputController.Instance.Levitation)
+        {
+            return board.GetLockedCellsCount() == 0 || (point is { } open && !board.IsCellLocked(open));
+        }
+        return point is { } cell && board.Fits(dragged, cell);
+    }
 
     /// <summary>The cell at a place on the board. Its edge is outside.</summary>
     public bool IsIntersectionWithGameFieldInPosition(out CellPoint? point, Vector2 position)

@@ -38,6 +38,21 @@ public class RealHandsTests
         Assert.Equal((PieceType.Free, inHand, true), (At(1, 1), Next.GetContainedPieceType(), Next.IsPieceSelected));
     }
 
+    /// <summary>It hangs above the hand: here over the frame, or over another piece.</summary>
+    [Theory]
+    [InlineData("00 00 00 / 00 00 00 / 00 A3 00", 2)]
+    [InlineData("00 A3 00 / 00 00 00 / 00 00 00", 1)]
+    public void A_piece_that_is_dragged_to_a_free_cell_never_springs_back(string cells, int row)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = cells, First = "A1 A3 A1" });
+
+        play.Drag(Next, PlaceOf(1, row) + new Vector2(0, 40));
+        play.Release();
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A1, At(1, row));
+    }
+
     [Fact]
     public void What_a_double_click_puts_into_the_basket_stays_there()
     {
