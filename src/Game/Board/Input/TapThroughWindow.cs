@@ -37,7 +37,9 @@ internal sealed class TapThroughWindow
         IsBoardNew &= !m_boardIsFree.Lasts(Sight.OfSentence);
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            bool isForWindow = turn == Turn.Window;
+            // What he taps while a window leaves may be meant for what lies behind it.
+            bool isForWindow = turn == Turn.Window
+                && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
