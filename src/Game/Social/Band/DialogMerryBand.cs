@@ -124,7 +124,6 @@ public sealed partial class DialogMerryBand : DialogGeneric2, ISmartLoginClient
             m_clickedInVain = friend;
             m_places.Begin();
         }
-        Input.RefuseClick();
         return true;
     }
 
