@@ -108,16 +108,12 @@ public class LevelCompleted : PassingDialog
         }
     }
 
-    /// <summary>Whoever pressed before there was a way out has not read it yet.</summary>
+    /// <summary>Whoever pressed before there was a way out has not read it yet, and the second half of his double click means no more.</summary>
     public void OnClick()
     {
         if (m_wayOut.WasSeen(0))
         {
             CloseDialog();
-        }
-        else
-        {
-            Input.RefuseClick();
         }
     }
 
