@@ -383,6 +383,32 @@ public class LessonTests
         Assert.NotNull(TutorialMessage.FindOpen());
     }
 
+    /// <summary>He taps where his last piece went, and looks at nothing else.</summary>
+    [Fact]
+    public void Who_taps_on_all_the_while_spends_the_first_crystal_only_after_a_pause()
+    {
+        using Pupil pupil = new("5");
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        int step = board.CurrentStep;
+        for (int taps = 0; taps < 15; taps++)
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.35);
+        }
+        Assert.Equal(step, board.CurrentStep);
+
+        pupil.Game.Seconds(0.6);
+        pupil.Tap(cell);
+        pupil.Game.Seconds(2);
+        Assert.Equal(step + 1, board.CurrentStep);
+    }
+
     /// <summary>The second tap comes while lightning flies out of the box.</summary>
     [Theory]
     [InlineData(0.2)]

@@ -11,7 +11,10 @@ internal sealed class TapThroughWindow
 
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
+    private readonly Sight m_lastTap = new();
     private Vector2? m_lastPlace;
+    private Vector2 m_placeOfTap;
+    private bool m_isPauseDue;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
@@ -20,6 +23,9 @@ internal sealed class TapThroughWindow
     public bool IsBoardNew { get; private set; } = true;
 
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
+
+    /// <summary>A booster can be used now that is new to the player. Whoever has tapped on all the while hasn't seen it, and means it only after a pause.</summary>
+    public void AskForPause() => m_isPauseDue = true;
 
     public void Watch(Turn turn)
     {
@@ -41,8 +47,14 @@ internal sealed class TapThroughWindow
             bool isForWindow = turn == Turn.Window
                 && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
-            IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow;
+            m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && IsNear(m_placeOfTap);
+            m_placeOfTap = Input.Pointer;
+            IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow || m_isPauseDue;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
+        }
+        if (Input.HasPressed)
+        {
+            m_lastTap.Begin();
         }
         if (IsTooMany && turn != Turn.Window)
         {
@@ -50,6 +62,7 @@ internal sealed class TapThroughWindow
         }
     }
 
-    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing)
-        && Vector2.Distance(last, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
+    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing) && IsNear(last);
+
+    private static bool IsNear(Vector2 place) => Vector2.Distance(place, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
 }
