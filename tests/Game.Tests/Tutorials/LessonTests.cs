@@ -367,12 +367,7 @@ public class LessonTests
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
-        while (board.CurrentStep == 0)
-        {
-            pupil.Act();
-        }
-        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        CellPoint cell = PlayUntilCrystal(pupil);
         int step = board.CurrentStep;
 
         PlayerHand.Habit = Habit.Find(habit)!;
@@ -389,12 +384,7 @@ public class LessonTests
     {
         using Pupil pupil = new("5");
         GameBoard board = GameManager.Instance.GameBoard;
-        while (board.CurrentStep == 0)
-        {
-            pupil.Act();
-        }
-        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        CellPoint cell = PlayUntilCrystal(pupil);
         int step = board.CurrentStep;
         for (int taps = 0; taps < 15; taps++)
         {
@@ -882,6 +872,18 @@ public class LessonTests
             }
             return open;
         }
+    }
+
+    /// <summary>The lesson is about to speak of it. Answers a cell where it would match.</summary>
+    private static CellPoint PlayUntilCrystal(Pupil pupil)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        while (board.CurrentStep == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null, atMost: 20);
+        return board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
     }
 
     /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>

@@ -22,10 +22,6 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    /// <summary>Whoever drags the piece that floats there doesn't mean the cell below it.</summary>
-    protected override TapAnswer Answer() =>
-        Input.Touches is [{ IsDrag: true }, ..] && Board.Respawn?.FloatsOver == cell ? TapAnswer.Taken : base.Answer();
-
     protected override TapAnswer Take()
     {
         if (Board.IsOpenChest(cell))

@@ -56,7 +56,7 @@ internal sealed class TapThroughWindow
         {
             m_lastTap.Begin();
         }
-        if (IsTooMany && turn != Turn.Window)
+        if (IsTooMany && turn != Turn.Window && Input.Touches.Count > 0)
         {
             Input.RefuseClick();
         }

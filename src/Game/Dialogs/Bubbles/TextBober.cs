@@ -15,7 +15,7 @@ public sealed class TextBober : DialogGeneric2
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
-    private double m_allowedAt;
+    private Sight m_wayOn = Sight.ToCome;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
@@ -31,7 +31,7 @@ public sealed class TextBober : DialogGeneric2
     public bool IsShadowActive { get; set; }
 
     /// <summary>A tap may bring the next text now.</summary>
-    public bool AllowClose { get; private set; }
+    public bool AllowClose => m_wayOn.Lasts(0);
 
     public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
 
@@ -81,7 +81,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!AllowClose || Input.DecidedAt < m_allowedAt)
+        if (!m_wayOn.WasSeen(0))
         {
             Input.RefuseClick();
             return;
@@ -166,7 +166,7 @@ public sealed class TextBober : DialogGeneric2
     private void ShowNextBuble()
     {
         string next = m_queueText.Dequeue();
-        AllowClose = false;
+        m_wayOn = Sight.ToCome;
         InTurn(m_nextTextId)
             .Then(TextBubble.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))
@@ -176,9 +176,9 @@ public sealed class TextBober : DialogGeneric2
 
     private void UpdateCloseLock()
     {
-        AllowClose = false;
+        m_wayOn = Sight.ToCome;
         Tweens.Kill(m_lockActionId);
-        Tweens.After(m_def.CloseDelay, () => (AllowClose, m_allowedAt) = (true, Clock.RealTime)).Id(m_lockActionId);
+        Tweens.After(m_def.CloseDelay, m_wayOn.Begin).Id(m_lockActionId);
     }
 
     private void FadeShadow(float alpha, float seconds)
