@@ -12,9 +12,6 @@ public enum Manner
 /// <summary>Listens to the speakers of a lesson, and does with the mouse what the hand shows, or whatever else is open to him.</summary>
 public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.DoesWhatIsShown)
 {
-    // A dragged piece hangs above the pointer by these shares of its height, over a cell and over the basket.
-    private const float HangsAboveCell = 0.455f;
-    private const float HangsAboveBasket = 0.7f;
     private const float Near = 30;
 
     private readonly Mouse m_mouse = new(game);
@@ -80,10 +77,9 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
             .Find(region => region.Exists() && region.GetContainedPiece() is not null && DistanceTo(region, hand.StartPoint) < Near)?.GetContainedPiece();
         if (piece is not null)
         {
-            Vector3 hangs = new(0, piece.GetHeight() * (isBasket ? HangsAboveBasket : HangsAboveCell), 0);
             Wishes.Forget();
             Wishes.Add(Board, isBasket ? null : Board.GetComponent<UserInput>()!.FindCell(Camera.Main.ToScreen(new Vector3(hand.FinishPoint, 0))), "a drag as shown");
-            m_mouse.Drag(new Vector3(hand.StartPoint, 0), new Vector3(hand.FinishPoint, 0) - hangs);
+            m_mouse.Drag(new Vector3(hand.StartPoint, 0), new Vector3(hand.FinishPoint, 0));
         }
     }
 

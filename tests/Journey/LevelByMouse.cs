@@ -5,10 +5,11 @@ namespace TavinWendle.Journey;
 /// </summary>
 public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 {
-    // A dragged piece hangs above the pointer by this share of its height.
-    private const float HangsAbove = 0.455f;
+    // He lets go anywhere in a cell, not in its middle.
+    private const float FromMiddle = 0.3f;
 
     private readonly Mouse m_mouse = new(game);
+    private readonly Random m_random = new(5);
     private bool m_isDragged;
     private bool m_isBoosterDragged;
 
@@ -157,9 +158,9 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 
     private void Drag(RegionForPiece from, CellPoint cell)
     {
-        float height = from.GetContainedPiece()!.GetHeight();
         Wishes.Add(Board, cell, "a drag");
-        m_mouse.Drag(from.Host.Position, PlaceOf(cell) - new Vector3(0, height * HangsAbove, 0));
+        Vector2 aside = (new Vector2(m_random.NextSingle(), m_random.NextSingle()) - new Vector2(0.5f)) * 2 * FromMiddle * Board.Settings.SizeOfOneCell;
+        m_mouse.Drag(from.Host.Position, PlaceOf(cell) + new Vector3(aside, 0));
     }
 
     private Vector3 PlaceOf(CellPoint cell) => new(View.GetCellWorldPositionInUnits(cell), 0);

@@ -171,7 +171,7 @@ public class PanelTests
 
         Vector3 from = slot.Host.Position;
         Vector3 to = new(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
-        new Mouse(level.Game).Drag(from, to - new Vector3(0, slot.GetContainedPiece()!.GetHeight() * 0.455f, 0));
+        new Mouse(level.Game).Drag(from, to);
         level.Game.Seconds(3);
 
         Assert.Equal((result, target == result ? 2 : 1), (PlayedLevel.Board.GetPieceAtCell(cell), CurrencyHelper.GetResourceAmount(stock)));

@@ -11,6 +11,9 @@ public partial class Piece : IPoolItem
     [Doc("What carries its colour. Without one, the sprite on its own object.")]
     public Renderer? Renderer { get; set; }
 
+    /// <summary>The way from the foot of a piece to its middle.</summary>
+    public static Vector3 ToMiddle { get; } = new(0, 52, 0);
+
     /// <summary>Animations bring the piece back to this size.</summary>
     public Vector3 DefaultScale { get; private set; } = Vector3.One;
 

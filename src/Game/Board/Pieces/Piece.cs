@@ -35,7 +35,7 @@ public partial class Piece : CommonBehaviour
     [Doc("Pictures to choose from. The second is for a merge of more than three.")]
     public List<string> Skins { get; set; } = [];
 
-    [Doc("Its height in units. 0 takes that of its picture.")]
+    [Doc("Its height in units. The higher, the further it hangs above the hand that drags it. 0 takes that of its picture.")]
     public float CustomHeight { get; set; }
 
     [Doc("Its hint. Without one, the hint of its type.")]

@@ -64,7 +64,8 @@ internal sealed class DrawnBoard : IDisposable
     }
 
     /// <summary>Takes the piece out of its place and holds it over a cell.</summary>
-    public void DragOver(RegionForPiece from, int x, int y) => Drag(from, PlaceOf(x, y) - new Vector2(0, 45));
+    /// <summary>People point at the upper half of a cell as well.</summary>
+    public void DragOver(RegionForPiece from, int x, int y) => Drag(from, PlaceOf(x, y) + new Vector2(0, 30));
 
     public void Drag(RegionForPiece from, Vector2 to)
     {

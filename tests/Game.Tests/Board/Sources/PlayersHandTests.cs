@@ -5,6 +5,7 @@ namespace TavinWendle.Tests.Board;
 public class PlayersHandTests
 {
     private static readonly TestLevel s_level = new() { Cells = "A2 00 00 / 00 00 00 / B2 00 00", First = "A1 A3 A1 A1 A1" };
+
     [Fact]
     public void A_piece_that_is_refused_flies_home_and_the_next_tap_sends_it()
     {

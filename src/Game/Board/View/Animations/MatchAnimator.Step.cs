@@ -30,7 +30,7 @@ public sealed partial class MatchAnimator
         Sequence time = Tweens.Sequence(stepDef.AnimationId);
         time.At(0, dropped.Host.JumpTo(dropped.Host.Position, step == 0 ? 15 : 0, 1, landing));
         Show(landing, () => Spark(ParticleNames.PieceEstab, Vector3.Zero));
-        Show(landing + 0.05f, () => Spark(ParticleNames.Absorb, new Vector3(0, HalfHeight(dropped), 0)));
+        Show(landing + 0.05f, () => Spark(ParticleNames.Absorb, Piece.ToMiddle));
         foreach (Piece piece in stepDef.MatchedPieces)
         {
             DrawIn(time, piece, stepDef.MatchPos, landing);
@@ -41,7 +41,7 @@ public sealed partial class MatchAnimator
         Show(landing + 0.7f, () =>
         {
             stepDef.AffectedCells.ForEach(cell => m_gameboardRenderer.RemoveFilledCell(cell, animated: true));
-            Spark(ParticleNames.ExplosionLight, new Vector3(0, HalfHeight(dropped), 0));
+            Spark(ParticleNames.ExplosionLight, Piece.ToMiddle);
             Grow();
         });
         time.At(landing + 0.775f, dropped.FadeTo(0, SecondsToChange));
@@ -78,7 +78,7 @@ public sealed partial class MatchAnimator
                 {
                     Shake.OrNone()?.ShakeCamera();
                 }
-                Spark(isSuper ? ParticleNames.LightSuper : ParticleNames.Light, new Vector3(0, HalfHeight(dropped) - 25, 0));
+                Spark(isSuper ? ParticleNames.LightSuper : ParticleNames.Light, Piece.ToMiddle - new Vector3(0, 25, 0));
                 newPiece.Host.Scale = new Vector3(0.9f, 0.9f, 1);
             });
             SceneObject thing = newPiece.Host;
@@ -90,8 +90,6 @@ public sealed partial class MatchAnimator
     }
 
     private static float SecondsUntilLanding(int step) => step == 0 ? PIECE_PLACE_TIME : 0.01f;
-
-    private static float HalfHeight(Piece piece) => piece.GetHeight() / 2;
 
     private void DrawIn(Sequence time, Piece piece, Vector2 target, float at)
     {
@@ -110,7 +108,7 @@ public sealed partial class MatchAnimator
             if (!stepDef.IsOver && dropped.Exists())
             {
                 VazaOverlay overlay = CreateOverlay();
-                overlay.Host.Position = dropped.Host.Position + new Vector3(0, HalfHeight(dropped), -0.0005f);
+                overlay.Host.Position = dropped.Host.Position + Piece.ToMiddle - new Vector3(0, 0, 0.0005f);
                 overlay.GetComponent<SpriteRenderer>()!.Alpha = 0.01f;
                 stepDef.Overlay = overlay;
             }

@@ -147,7 +147,7 @@ public class TimeBombPieceBuff : PieceBuff
             .Then(thing.ScaleTo(piece.DefaultScale * Swollen, SecondsToSwell).Ease(Ease.InQuad))
             .Then(() =>
             {
-                Vector3 middle = thing.Position with { Z = 0 } + new Vector3(0, piece.GetHeight() / 2, 0);
+                Vector3 middle = thing.Position with { Z = 0 } + Piece.ToMiddle;
                 ParticleFactory.Instance.Play(ParticleNames.BigFlash, middle);
                 ParticleFactory.Instance.Play(ParticleNames.E2DestructionEffectLastStage, middle);
                 GameSoundManager.PlayBombExplosionEffect();

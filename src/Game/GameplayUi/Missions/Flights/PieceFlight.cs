@@ -48,7 +48,7 @@ internal sealed class PieceFlight
 
     /// <summary>The middle of the piece lands on that of the icon.</summary>
     public void To(SceneObject icon, float wait, Action? landed) =>
-        To(icon.Position - ((new Vector3(0, m_copy.GetHeight() / 2, 0) + m_copy.GameBoardPositionOffset) * SizeOnLanding), wait, landed);
+        To(icon.Position - ((Piece.ToMiddle + m_copy.GameBoardPositionOffset) * SizeOnLanding), wait, landed);
 
     public void To(Vector3 target, float wait, Action? landed)
     {
