@@ -9,6 +9,8 @@ public sealed class Haste : Component
     private const float Speed = 4;
     private const double SecondsOfOneTap = 1;
 
+    private double m_lastPress = double.NegativeInfinity;
+    private double m_pressesSince;
     private double m_until;
     private bool m_isOn;
 
@@ -54,9 +56,9 @@ public sealed class Haste : Component
     protected override void OnFrame()
     {
         bool isOnlyShowing = IsOnlyShowing;
-        if (isOnlyShowing && Input.HasPressed)
+        if (Input.HasPressed)
         {
-            m_until = Clock.RealTime + SecondsOfOneTap;
+            HearPress(isOnlyShowing);
         }
         bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapOnCell);
         // Somebody else may have slowed the time down.
@@ -64,6 +66,18 @@ public sealed class Haste : Component
         {
             m_isOn = isHasty;
             Clock.Scale = isHasty ? Speed : 1;
+        }
+    }
+
+    /// <summary>The second half of a double click is no impatience yet.</summary>
+    private void HearPress(bool isOnlyShowing)
+    {
+        double now = Clock.RealTime;
+        m_pressesSince = now - m_lastPress > SecondsOfOneTap ? now : m_pressesSince;
+        m_lastPress = now;
+        if (isOnlyShowing && (now - m_pressesSince > SecondsOfOneTap || Input.Touches is [{ Phase: TouchPhase.Began }, ..]))
+        {
+            m_until = now + SecondsOfOneTap;
         }
     }
 

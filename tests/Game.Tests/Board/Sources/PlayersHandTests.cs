@@ -386,6 +386,18 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, PieceType.A5), (At(0, 2), Next.GetContainedPieceType()));
     }
 
+    [Fact]
+    public void A_double_click_on_a_full_chest_hurries_nothing()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "E1 00 00 / 00 00 00 / 00 00 00", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
+        Haste.Begin();
+        play.Game.Seconds(2);
+        PlayerHand.Habit = Habit.Double;
+        play.Tap(PlaceOf(0, 2));
+
+        Assert.Equal((false, 1), (InputController.Instance.InputEnabled, Clock.Scale));
+    }
+
     /// <summary>Lightning is placed on what stands there. It strikes a piece of the player's only if he has seen it before he tapped.</summary>
     [Theory]
     [InlineData(false)]
