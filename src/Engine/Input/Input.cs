@@ -50,6 +50,9 @@ public static class Input
     /// <summary>Where the mouse is. While it clicks, where it pressed.</summary>
     public static Vector2 Pointer => State.Pointer;
 
+    /// <summary>The pointer is there, as exactly as a hand finds the same place again.</summary>
+    public static bool IsPointerAt(Vector2 place) => Press.IsSamePlace(Pointer, place);
+
     /// <summary>The hand has pressed in this frame, also if that only repeats its last click.</summary>
     public static bool HasPressed => State.HasPressed;
 

@@ -53,6 +53,9 @@ internal sealed class Press
         }
     }
 
+    /// <summary>Two presses there are for the same thing.</summary>
+    public static bool IsSamePlace(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= FarthestSlip;
+
     /// <summary>Told twice, the later time counts.</summary>
     public void LetGo(double time)
     {
@@ -62,5 +65,5 @@ internal sealed class Press
 
     /// <summary>It only repeats the click before.</summary>
     public bool Repeats(Press click) => !IsDrag && !click.IsDrag && click.IsInVain != true && Time - click.m_endedAt <= SecondsOfDoubleClick
-        && MathF.Min(Vector2.Distance(Place, click.Place), Vector2.Distance(Place, click.m_hand)) <= FarthestSlip;
+        && (IsSamePlace(Place, click.Place) || IsSamePlace(Place, click.m_hand));
 }

@@ -6,9 +6,6 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    /// <summary>So far a hand moves between two taps, as a share of the window's shorter side.</summary>
-    private const float Nearby = 0.04f;
-
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
     private readonly Sight m_lastTap = new();
@@ -47,7 +44,7 @@ internal sealed class TapThroughWindow
             bool isForWindow = turn == Turn.Window
                 && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
-            m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && IsNear(m_placeOfTap);
+            m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
             IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow || m_isPauseDue;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
@@ -62,7 +59,5 @@ internal sealed class TapThroughWindow
         }
     }
 
-    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing) && IsNear(last);
-
-    private static bool IsNear(Vector2 place) => Vector2.Distance(place, Input.Pointer) <= Nearby * Math.Min(Screen.Size.X, Screen.Size.Y);
+    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing) && Input.IsPointerAt(last);
 }

@@ -8,16 +8,15 @@ public partial class RegionForPiece
     private const float SecondsHomeAfterShake = 0.03f;
     private const float ScaleOfNod = 1.3f;
     private const float SecondsOfNod = 0.3f;
-    private const float SecondsOfDoubleTap = 0.8f;
 
     protected readonly string ANIMATION_ID_SHINE = UniqueAnimationId.Get();
     private readonly string ANIMATION_ID_CANT_PLACE = UniqueAnimationId.Get();
 
     private bool m_isPieceSelected;
-    private double m_selectedAt;
+    private readonly Sight m_selection = new();
 
-    // Whoever taps twice wants to have it. A tap that comes later may put it back.
-    private bool m_isLongSelected;
+    // It was in hand when it was tapped, and the player knew. So he may put it back.
+    private bool m_isKnownInHand;
 
     public bool IsPieceSelected => m_isPieceSelected;
 
@@ -37,7 +36,7 @@ public partial class RegionForPiece
         }
         if (!m_isPieceSelected)
         {
-            m_selectedAt = Clock.Time;
+            m_selection.Begin();
         }
         m_isPieceSelected = true;
         ShowShine();
@@ -135,7 +134,7 @@ public partial class RegionForPiece
     /// <summary>The player has tapped the piece that he has in hand already.</summary>
     private void AnswerTapInHand()
     {
-        if (m_isLongSelected && CanBePutBack)
+        if (m_isKnownInHand && CanBePutBack)
         {
             PutBack();
             GameSoundManager.PlayButtonClickEffect();

@@ -84,7 +84,7 @@ public partial class RegionForPiece
         }
         // One that the player has tapped too early must not come into the hand after this one.
         EarlyTap.Forget<TapOnSource>();
-        m_isLongSelected = m_isPieceSelected && Clock.Time > m_selectedAt + SecondsOfDoubleTap;
+        m_isKnownInHand = m_isPieceSelected && m_selection.WasSeen(Sight.OfThing);
         m_isTouchBeganCalled = true;
         IsDragInProgress = false;
         // That waits for a piece which still flies home from a drag. A tap on it takes it all the same.

@@ -9,8 +9,6 @@ namespace TavinWendle;
 /// <param name="speech">What has to be gone, and what it leads to has to have begun.</param>
 internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, DialogBase? leaving = null, Component? speech = null) : EarlyTap
 {
-    private const float WidthOfFinger = 40;
-
     /// <summary>By then, whatever a speech leads to has begun.</summary>
     private const double SecondsToGoOn = 0.35;
 
@@ -33,12 +31,11 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     /// <summary>For those that come while a window leaves. Once more at the same place is only impatience.</summary>
     public static IEnumerable<Wait> KeepWhileLeaving(DialogBase leaving, DialogBase? below)
     {
-        Vector3 closedAt = Camera.Main.ToWorld(Pointing.Record.Position);
+        Vector2 closedAt = Pointing.Record.Position;
         while (Top == leaving || DialogsController.Instance.IsBrightening)
         {
             // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel
-                && Vector3.Distance(Camera.Main.ToWorld(touch.Position), closedAt) > WidthOfFinger)
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel && !Input.IsPointerAt(closedAt))
             {
                 new TapWhileWindowsMove(touch.Position, below, leaving).Keep();
             }
