@@ -186,7 +186,11 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (!TapThroughWindow.IsTooMany && Bot.Instance.Mode != BotMode.Playing)
+        if (DragOfMergedPiece.BeginsAt(HoveredCellTouchStart))
+        {
+            new DragOfMergedPiece(this, HoveredCellTouchStart!.Value, Input.Pointer).Keep();
+        }
+        else if (!TapThroughWindow.IsTooMany && Bot.Instance.Mode != BotMode.Playing)
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }

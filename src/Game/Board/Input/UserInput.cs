@@ -249,7 +249,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>Who taps again has seen the light by then, and means it.</summary>
     private static void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
-        if (EarlyTap.Forget<TapInLevel>())
+        if (EarlyTap.Waiting is not DragOfMergedPiece && EarlyTap.Forget<TapInLevel>())
         {
             Input.RefuseClick();
         }

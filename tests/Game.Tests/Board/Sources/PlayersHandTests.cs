@@ -386,6 +386,29 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, PieceType.A5), (At(0, 2), Next.GetContainedPieceType()));
     }
 
+    /// <summary>He sees what becomes of his piece, and wants it one cell further. The light around it comes later, in the last case while he drags.</summary>
+    [Theory]
+    [InlineData(0.6, 0)]
+    [InlineData(1.3, 0)]
+    [InlineData(1.6, 0)]
+    [InlineData(1.8, 0)]
+    [InlineData(1.2, 0.8)]
+    public void A_merged_piece_can_be_dragged_on_before_it_floats(double after, double secondsOfDrag)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(after);
+
+        play.Press(PlaceOf(1, 1));
+        play.Game.Frame();
+        play.Move(PlaceOf(1, 0));
+        play.Game.Seconds(secondsOfDrag);
+        play.Release();
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 0), Next.GetContainedPieceType()));
+    }
+
     [Fact]
     public void A_double_click_on_a_full_chest_hurries_nothing()
     {
@@ -470,20 +493,17 @@ public class PlayersHandTests
         }
     }
 
-    /// <summary>By its edge, or before it could be taken.</summary>
-    [Theory]
-    [InlineData(0.3, false)]
-    [InlineData(4, true)]
-    public void Who_drags_a_merged_piece_lays_no_other_one(double after, bool isMoved)
+    [Fact]
+    public void Who_drags_a_floating_piece_by_its_edge_lays_no_other_one()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
-        play.Game.Seconds(after);
+        play.Game.Seconds(4);
         play.Press(PlaceOf(1, 1) + new Vector2(44, -49));
         play.Move(PlaceOf(2, 1));
         play.Release();
         play.Game.Seconds(3);
-        Assert.Equal((PieceType.Free, isMoved ? PieceType.A2 : PieceType.Free), (At(1, 1), At(2, 1)));
+        Assert.Equal((PieceType.Free, PieceType.A2), (At(1, 1), At(2, 1)));
     }
 
     /// <summary>A tap from before is none for it. Whoever taps on is heard as soon as he can have seen the light.</summary>
