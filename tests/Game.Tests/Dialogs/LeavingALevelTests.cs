@@ -94,10 +94,11 @@ public class LeavingALevelTests
     public void A_piece_that_floats_when_the_level_is_left_is_forgotten()
     {
         using Pupil pupil = new("2");
-        while (!InputController.Instance.Levitation)
+        while (!Pupil.IsPieceFloating)
         {
             pupil.Act();
         }
+        pupil.Game.Until(static () => InputController.Instance.Levitation);
         Assert.Null(DialogShop.CreateAndShow(ShopType.Life));
 
         pupil.OpenAgain();

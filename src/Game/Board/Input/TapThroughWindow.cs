@@ -12,6 +12,7 @@ internal sealed class TapThroughWindow
     private Vector2? m_lastPlace;
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
+    private bool m_isLit;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
@@ -24,10 +25,14 @@ internal sealed class TapThroughWindow
     /// <summary>A booster can be used now that is new to the player. Whoever has tapped on all the while hasn't seen it, and means it only after a pause.</summary>
     public void AskForPause() => m_isPauseDue = true;
 
+    /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
+    public void ShowLight() => m_isLit = true;
+
     public void Watch(Turn turn)
     {
         bool isRising = IsSomethingRising;
-        if (isRising)
+        m_isLit &= isRising;
+        if (isRising && !m_isLit)
         {
             m_light.Begin();
             // A finger that is down already has not seen it either.

@@ -186,9 +186,9 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (DragOfMergedPiece.BeginsAt(HoveredCellTouchStart))
+        if (MoveOfMergedPiece.Find(this) is { } move)
         {
-            new DragOfMergedPiece(this, HoveredCellTouchStart!.Value, Input.Pointer).Keep();
+            move.Keep();
         }
         else if (!TapThroughWindow.IsTooMany && Bot.Instance.Mode != BotMode.Playing)
         {

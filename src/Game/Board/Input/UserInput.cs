@@ -125,6 +125,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<OpenChestEndEvent>(_ => Openings.GiveBack());
         this.Hear<GameBoardInitEvent>(OnGameBoardInitEvent);
         this.Hear<BotInputEvent>(OnBotInputEvent);
+        this.Hear<HighlightLevitationCellsEvent>(_ => TapThroughWindow.ShowLight());
         this.Hear<LevitatePieceEvent>(OnLevitatePieceEvent);
         this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
@@ -249,7 +250,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>Who taps again has seen the light by then, and means it.</summary>
     private static void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
-        if (EarlyTap.Waiting is not DragOfMergedPiece && EarlyTap.Forget<TapInLevel>())
+        if (EarlyTap.Waiting is not MoveOfMergedPiece && EarlyTap.Forget<TapInLevel>())
         {
             Input.RefuseClick();
         }

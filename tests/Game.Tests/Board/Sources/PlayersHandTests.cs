@@ -205,24 +205,17 @@ public class PlayersHandTests
 
     /// <summary>On a cell that will glow, or on the piece: the finger comes down during the merge, or in the moment when the light begins.</summary>
     [Theory]
-    [InlineData(0, 1, true)]
-    [InlineData(0, 1, false)]
-    [InlineData(1, 1, true)]
-    [InlineData(1, 1, false)]
-    public void A_tap_that_has_not_seen_the_light_leaves_the_piece_in_the_air(int x, int y, bool isDuringMerge)
+    [InlineData(0, 1, 0.5)]
+    [InlineData(0, 1, 1.4)]
+    [InlineData(1, 1, 0.5)]
+    [InlineData(1, 1, 1.4)]
+    public void A_tap_that_has_not_seen_the_light_leaves_the_piece_in_the_air(int x, int y, double after)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" });
         play.Drop(Next, 1, 1);
-        if (isDuringMerge)
-        {
-            play.Game.Seconds(0.5);
-            play.Press(PlaceOf(x, y));
-        }
+        play.Game.Seconds(after);
+        play.Press(PlaceOf(x, y));
         play.Game.Until(static () => Next.FloatsOver is not null && InputController.Instance.InputEnabled);
-        if (!isDuringMerge)
-        {
-            play.Press(PlaceOf(x, y));
-        }
         play.Game.Seconds(0.05);
         play.Release();
         play.Game.Seconds(1);
@@ -407,6 +400,24 @@ public class PlayersHandTests
         play.Game.Seconds(3);
 
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 0), Next.GetContainedPieceType()));
+    }
+
+    /// <summary>The cells around a merged piece shine before it floats.</summary>
+    [Theory]
+    [InlineData(1.2, 1, 0, false)]
+    [InlineData(1.6, 1, 0, true)]
+    [InlineData(1.7, 1, 0, true)]
+    [InlineData(1.6, 1, 1, true)]
+    [InlineData(1.6, 2, 0, false)]
+    public void A_tap_on_a_cell_that_could_be_seen_to_shine_lays_the_merged_piece_there(double after, int x, int y, bool isLaid)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(3);
+
+        Assert.Equal(isLaid ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(x, y), Next.FloatsOver));
     }
 
     [Fact]

@@ -1,0 +1,32 @@
+namespace TavinWendle;
+
+/// <summary>
+/// The player has seen what became of his piece, and where it may go, a moment before it floats: he taps a cell that shines, or drags the piece there.
+/// Any other tap may be meant for the next piece.
+/// </summary>
+internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLevel(input)
+{
+    private readonly double m_madeAt = input.TouchedAt;
+
+    private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>What the touch means that has just ended.</summary>
+    public static MoveOfMergedPiece? Find(UserInput input) =>
+        Board.LogicProcessor.FloatingPiece is { Home: var home } && (EventSystem.Pointer.HasOnlySlipped ? IsTapOnLight(input) : input.HoveredCellTouchStart == home)
+            ? new(input, Input.Pointer)
+            : null;
+
+    protected override TapAnswer Take()
+    {
+        if (Board.Respawn is { FloatsOver: not null } floating && floating.GetContainedPiece() is { } piece)
+        {
+            floating.SelectPiece();
+            Hand.Send(piece, end, m_madeAt);
+        }
+        return TapAnswer.Taken;
+    }
+
+    /// <summary>Once it floats, such a tap needs no help.</summary>
+    private static bool IsTapOnLight(UserInput input) => Board.Respawn?.FloatsOver is null && !input.TapThroughWindow.IsTooMany
+        && input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell);
+}
