@@ -303,7 +303,7 @@ public class WayBackTests
         CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
         DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
         offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
-        map.Game.Seconds(1);
+        map.Game.Seconds(2);
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
         map.Click(green);
         map.Game.Seconds(1.5);
@@ -314,6 +314,26 @@ public class WayBackTests
         map.Click(green);
         map.Game.Seconds(1);
         Assert.Equal(900 - price, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    /// <summary>The player reads "Play 2" and presses it, but somebody has just begun to speak.</summary>
+    [Theory]
+    [InlineData(0.6, true)]
+    [InlineData(1.1, false)]
+    public void A_press_for_the_word_before_sends_nobody_away_who_has_just_spoken(double after, bool isStillThere)
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        string before = green.Label.Value;
+        DialogRebuild speech = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        speech.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello, Text = "A hammer!" });
+        map.Game.Until(() => green.Label.Value != before);
+        map.Game.Seconds(after);
+        map.Click(green);
+
+        Assert.Equal(isStillThere, DialogRebuild.Open == speech);
     }
 
     [Fact]

@@ -31,6 +31,10 @@ public sealed class PlayNextButton : Component
     private double m_nextLook;
     private bool m_isTappingOn;
 
+    // The word before went by itself while the player read it. He may be about to press that one.
+    private Sight m_lastWord = new();
+    private bool m_isUnexpected;
+
     [Required, Doc("Says what comes next.")]
     public Text Label { get; set; } = null!;
 
@@ -52,7 +56,8 @@ public sealed class PlayNextButton : Component
 
     private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
-    private double SecondsToRead => m_isTappingOn && m_way is { IsPromise: true } ? Sight.OfSentence : Sight.OfWord;
+    private double SecondsToRead =>
+        (m_isUnexpected && m_speech is { Def.Mode: not DialogRebuildMode.Claim }) || (m_isTappingOn && m_way is { IsPromise: true }) ? Sight.OfSentence : Sight.OfWord;
 
     /// <summary>Whether it lies at this pixel, seen or not.</summary>
     public bool Covers(Vector2 pixel)
@@ -80,6 +85,14 @@ public sealed class PlayNextButton : Component
         {
             m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
+        }
+        if (Input.HasPressed)
+        {
+            m_lastWord = new();
+        }
+        else if (IsShown && m_word.Lasts(Sight.OfLight))
+        {
+            m_lastWord.Begin();
         }
         // It gives way only to a hand that it will obey.
         GetComponent<Button>()!.Interactable = m_word.Lasts(SecondsToRead);
@@ -131,6 +144,7 @@ public sealed class PlayNextButton : Component
             m_isStale = true;
             return;
         }
+        m_isUnexpected = isNewWord ? !m_lastWord.Lasts(Sight.OfHaste) : m_isUnexpected;
         if (isNewWord || (m_way is not null && !IsShown))
         {
             m_word.Begin();
