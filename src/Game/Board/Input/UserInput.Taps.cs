@@ -174,6 +174,17 @@ public partial class UserInput
         }
     }
 
+    /// <summary>A lesson has closed the field and is about to speak. What was dropped there goes to its cell once that opens, as with a tap.</summary>
+    internal bool KeepForLesson(CellPoint cell)
+    {
+        bool isKept = IsLessonComing && !IsOtherPieceSelected;
+        if (isKept)
+        {
+            KeepForUnseenPiece(cell);
+        }
+        return isKept;
+    }
+
     /// <summary>The next piece can't be seen yet.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {

@@ -53,7 +53,7 @@ internal sealed class BoardTaps(GameBoard board)
 
     public void OnPieceDragDropEvent(PieceDragDropEvent e)
     {
-        if (board.GetComponent<UserInput>() is not { IsGameBoardHover: true, HoveredCell: { } cell } || e.Piece is not { } piece)
+        if (board.GetComponent<UserInput>() is not { IsGameBoardHover: true, HoveredCell: { } cell } input || e.Piece is not { } piece)
         {
             ResetSources(isShakeAllowed: true);
         }
@@ -61,6 +61,10 @@ internal sealed class BoardTaps(GameBoard board)
         {
             AnalyticsEvents.DragAmount++;
             board.PlacePiece(piece, e.Source, cell);
+        }
+        else if (input.KeepForLesson(cell))
+        {
+            ResetSources(isShakeAllowed: false);
         }
         else
         {

@@ -228,13 +228,22 @@ public class PlayersHandTests
 
     /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
     [Theory]
-    [InlineData(1, 1, PieceType.A1)]
-    [InlineData(2, 2, PieceType.Free)]
-    public void A_tap_on_a_board_that_a_lesson_has_closed_waits_until_cells_open(int x, int y, PieceType later)
+    [InlineData(1, 1, false, PieceType.A1)]
+    [InlineData(1, 1, true, PieceType.A1)]
+    [InlineData(2, 2, false, PieceType.Free)]
+    [InlineData(2, 2, true, PieceType.Free)]
+    public void A_move_on_a_board_that_a_lesson_has_closed_waits_until_cells_open(int x, int y, bool isDragged, PieceType later)
     {
         using DrawnBoard play = new(s_level);
         Field.LockAllCells();
-        play.Tap(PlaceOf(x, y));
+        if (isDragged)
+        {
+            play.Drop(Next, x, y);
+        }
+        else
+        {
+            play.Tap(PlaceOf(x, y));
+        }
         play.Game.Seconds(3);
         Assert.Equal(PieceType.Free, At(x, y));
 
