@@ -56,6 +56,7 @@ public sealed partial class ChangeStateBottomPanel : ITouched
     /// </summary>
     protected override void OnFrame()
     {
+        AnswerDragOfNextPiece();
         if (m_shopPanel is not { } drawer || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
             || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { } hand)
         {

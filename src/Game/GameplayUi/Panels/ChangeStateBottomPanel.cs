@@ -64,6 +64,15 @@ public sealed partial class ChangeStateBottomPanel : Component
         }
     }
 
+    /// <summary>Whoever drags the piece that waits below the button is told that another one floats.</summary>
+    private void AnswerDragOfNextPiece()
+    {
+        if (Input.Touches is [{ IsDrag: true, Slip: var slip }, ..] && slip != Vector2.Zero && EventSystem.Pointer.Pressed == ButtonPlace.Host)
+        {
+            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.Tap(null);
+        }
+    }
+
     private void HidePlaceButton()
     {
         m_isbuttonPlaceAvailable = false;

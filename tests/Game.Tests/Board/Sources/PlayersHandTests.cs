@@ -430,6 +430,23 @@ public class PlayersHandTests
     }
 
     [Fact]
+    public void Who_drags_the_next_piece_while_another_floats_is_told_so()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        Vector2 stump = PlaceOf(Next);
+        play.DropUntilItFloats(1, 1);
+        play.Game.Seconds(1);
+        List<PieceRefusedEvent> refused = [];
+        EventDispatcher.Instance.AddListener<PieceRefusedEvent>(refused.Add);
+        play.Press(stump);
+        play.Move(PlaceOf(1, 0));
+        play.Release();
+        play.Game.Seconds(1);
+
+        Assert.Equal((1, new CellPoint(1, 1)), (refused.Count, Next.FloatsOver));
+    }
+
+    [Fact]
     public void A_double_click_on_a_full_chest_hurries_nothing()
     {
         using DrawnBoard play = new(new TestLevel { Cells = "E1 00 00 / 00 00 00 / 00 00 00", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
