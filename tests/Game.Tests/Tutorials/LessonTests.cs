@@ -573,6 +573,30 @@ public class LessonTests
         Assert.Equal((0, PieceType.A4), (slot.AvailableCount, board.Respawn!.GetContainedPieceType()));
     }
 
+    /// <summary>He hasn't noticed that it lies in his hand now, and means the oak.</summary>
+    [Theory]
+    [InlineData(0.3, 1)]
+    [InlineData(1.2, 0)]
+    public void A_tap_right_after_the_gift_has_come_into_the_hand_doesnt_spend_it(double after, int left)
+    {
+        using Pupil pupil = new("6");
+        GameBoard board = GameManager.Instance.GameBoard;
+        InventoryItem slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        HearOfTheGift(pupil);
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(slot);
+        pupil.Game.Seconds(2);
+        mouse.Click(Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!);
+        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        pupil.Game.Seconds(after);
+        pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
+        pupil.Game.Seconds(2);
+
+        Assert.Equal(left, slot.AvailableCount);
+    }
+
     /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other. What he taps afterwards is for the oak.</summary>
     [Theory]
     [InlineData(1)]

@@ -81,6 +81,12 @@ public partial class UserInput
             lesson?.TakeUpFor(wanted);
         }
         EarlyTap.Forget<TapOnCell>();
+        if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece.CurrentType: var booster } && GetComponent<GameBoard>()?.GetInventoryItem(booster) is { IsUnexpected: true } slot)
+        {
+            slot.Nod();
+            Input.RefuseClick();
+            return;
+        }
         if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (!IsOtherPieceSelected && Turn == Turn.Field))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });

@@ -6,6 +6,10 @@ public partial class InventoryItem
     private bool m_isTapped;
     private bool m_isTapTooEarly;
     private bool m_isOwnChoice;
+    private Sight m_handedOver = new();
+
+    /// <summary>A lesson has just put the booster into the player's hand. What he taps on the field is still meant for the next piece.</summary>
+    internal bool IsUnexpected => IsPieceSelected && !m_handedOver.WasSeen(Sight.OfSentence);
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
@@ -21,6 +25,11 @@ public partial class InventoryItem
         if (!IsPieceSelected)
         {
             m_isOwnChoice = m_isTapped;
+            m_handedOver.Begin();
+        }
+        if (m_isTapped)
+        {
+            m_handedOver = new();
         }
         base.SelectPiece();
     }
