@@ -20,6 +20,9 @@ internal sealed class TapThroughWindow
     /// <summary>The level begins, and the player has not looked at the board yet. What he taps may be meant for the window that led here.</summary>
     public bool IsBoardNew { get; private set; } = true;
 
+    /// <summary>Whoever knows that merged pieces float has waited for the light.</summary>
+    private static double SecondsToSeeLight => HintHabits.IsKnown(HintHabits.Floating) ? 0 : Sight.OfLight;
+
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
     /// <summary>A booster can be used now that is new to the player. Whoever has tapped on all the while hasn't seen it, and means it only after a pause.</summary>
@@ -51,7 +54,7 @@ internal sealed class TapThroughWindow
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
-            IsTooMany = !m_light.WasSeen(Sight.OfLight) || isAnotherForWindow || m_isPauseDue;
+            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || isAnotherForWindow || m_isPauseDue;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
         }
         if (Input.HasPressed)

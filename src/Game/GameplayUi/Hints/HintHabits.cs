@@ -5,6 +5,9 @@ namespace TavinWendle;
 /// <summary>What the player has done often, or has just been told by a lesson, needs no standing hint any more.</summary>
 internal static class HintHabits
 {
+    /// <summary>What has merged floats, and the player says where it lands.</summary>
+    public const string Floating = "Floating";
+
     private const int Often = 3;
 
     public static bool IsKnown(string hint) => UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) >= Often;

@@ -15,7 +15,6 @@ public sealed partial class HintsScript : Component
     private const float SecondsBetweenHovers = 0.1f;
     private const float SecondsAfterWin = 1;
     private const float SecondsOfChain = 1.5f;
-    private const string Floating = "Floating";
 
     private readonly string m_idOfMore = UniqueAnimationId.Get();
     private readonly HashSet<Component> m_covers = [];
@@ -87,9 +86,9 @@ public sealed partial class HintsScript : Component
             ShowHints(SelectedOrNext, autoHide);
             TellMoreSoon();
         }
-        else if (!HintHabits.IsKnown(Floating))
+        else if (!HintHabits.IsKnown(HintHabits.Floating))
         {
-            Show(new(Floating, static () => HintTexts.GetDescription(Floating), static () => "Board/icon_place"), false);
+            Show(new(HintHabits.Floating, static () => HintTexts.GetDescription(HintHabits.Floating), static () => "Board/icon_place"), false);
         }
     }
 
@@ -197,7 +196,7 @@ public sealed partial class HintsScript : Component
     {
         if (e.PiecePlacedFromLevitation)
         {
-            HintHabits.Practise(Floating);
+            HintHabits.Practise(HintHabits.Floating);
         }
         if (Board.LogicProcessor.CurrentStepDef.PieceDragSourceDef.Id == PieceDragSource.Inventory)
         {

@@ -429,7 +429,7 @@ public class BoosterSlotTests
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () =>
         {
             Own(1);
-            HintHabits.Learn("Floating");
+            HintHabits.Learn(HintHabits.Floating);
         });
         Unlock();
         play.Tap(PlaceOf(Crystal));

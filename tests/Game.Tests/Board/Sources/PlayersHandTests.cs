@@ -413,14 +413,20 @@ public class PlayersHandTests
 
     /// <summary>The cells around a merged piece shine before it floats.</summary>
     [Theory]
-    [InlineData(1.2, 1, 0, false)]
-    [InlineData(1.6, 1, 0, true)]
-    [InlineData(1.7, 1, 0, true)]
-    [InlineData(1.6, 1, 1, true)]
-    [InlineData(1.6, 2, 0, false)]
-    public void A_tap_on_a_cell_that_could_be_seen_to_shine_lays_the_merged_piece_there(double after, int x, int y, bool isLaid)
+    [InlineData(1.2, 1, 0, true, false)]
+    [InlineData(1.4, 1, 0, true, true)]
+    [InlineData(1.4, 1, 0, false, false)]
+    [InlineData(1.6, 1, 0, false, true)]
+    [InlineData(1.7, 1, 0, false, true)]
+    [InlineData(1.6, 1, 1, false, true)]
+    [InlineData(1.6, 2, 0, false, false)]
+    public void A_tap_on_a_cell_that_could_be_seen_to_shine_lays_the_merged_piece_there(double after, int x, int y, bool isKnown, bool isLaid)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        if (isKnown)
+        {
+            HintHabits.Learn(HintHabits.Floating);
+        }
         play.Drop(Next, 1, 1);
         play.Game.Seconds(after);
         play.Tap(PlaceOf(x, y));
@@ -611,7 +617,7 @@ public class PlayersHandTests
     [Fact]
     public void What_a_floating_piece_waits_for_is_said_until_the_player_knows_it_and_at_the_finger_of_whoever_wants_something_else()
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn("Floating"));
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" }, static () => HintHabits.Learn(HintHabits.Floating));
         play.Drop(Next, 1, 1);
         play.Game.Until(static () => Next is { DragSource: PieceDragSource.RespawnLevitation, IsPieceSelected: true });
         play.Game.Seconds(1);
