@@ -548,29 +548,19 @@ public class LessonTests
     public void Whoever_is_ahead_of_the_gift_uses_it_all_the_same(double after, int taps)
     {
         using Pupil pupil = new("6");
-        GameBoard board = GameManager.Instance.GameBoard;
-        InventoryItem slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        HearOfTheGift(pupil);
-        Mouse mouse = new(pupil.Game);
-        mouse.Click(slot);
-        pupil.Game.Seconds(2);
-        Button gift = Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!;
-        mouse.Click(gift);
-        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
-        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        InventoryItem slot = TakeGift(pupil);
         pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogBuyInventory);
         pupil.Game.Seconds(after);
 
         for (int i = 0; i < taps; i++)
         {
-            mouse.Click(slot);
+            pupil.Tap(slot);
             pupil.Game.Seconds(0.3);
         }
-        CellPoint cell = Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0];
-        mouse.Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "its cell");
+        pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
         pupil.Game.Seconds(6);
 
-        Assert.Equal((0, PieceType.A4), (slot.AvailableCount, board.Respawn!.GetContainedPieceType()));
+        Assert.Equal((0, PieceType.A4), (slot.AvailableCount, GameManager.Instance.GameBoard.Respawn!.GetContainedPieceType()));
     }
 
     /// <summary>He hasn't noticed that it lies in his hand now, and means the oak.</summary>
@@ -580,15 +570,7 @@ public class LessonTests
     public void A_tap_right_after_the_gift_has_come_into_the_hand_doesnt_spend_it(double after, int left)
     {
         using Pupil pupil = new("6");
-        GameBoard board = GameManager.Instance.GameBoard;
-        InventoryItem slot = board.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        HearOfTheGift(pupil);
-        Mouse mouse = new(pupil.Game);
-        mouse.Click(slot);
-        pupil.Game.Seconds(2);
-        mouse.Click(Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!);
-        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
-        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        InventoryItem slot = TakeGift(pupil);
         pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
         pupil.Game.Seconds(after);
         pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
@@ -911,6 +893,19 @@ public class LessonTests
     }
 
     /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>
+    private static InventoryItem TakeGift(Pupil pupil)
+    {
+        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        HearOfTheGift(pupil);
+        Mouse mouse = new(pupil.Game);
+        mouse.Click(slot);
+        pupil.Game.Seconds(2);
+        mouse.Click(Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!);
+        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        return slot;
+    }
+
     private static void HearOfTheGift(Pupil pupil)
     {
         PlayedLevel.Drop(PieceType.A1, 2, 1);
