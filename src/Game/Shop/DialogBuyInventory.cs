@@ -137,7 +137,6 @@ public sealed class DialogBuyInventory : DialogGeneric2
         if (GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
-            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.UseWhereTapped(slot, piece);
         }
         else
         {

@@ -537,10 +537,8 @@ public class LessonTests
         Assert.Equal(1, slot.AvailableCount);
     }
 
-    /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice or not at all, or long after it came, and then the cell between the tents.</summary>
+    /// <summary>He taps its slot while it is still unwrapped, or flies there, perhaps twice, or long after it came, and then the cell between the tents.</summary>
     [Theory]
-    [InlineData(0.5, 0)]
-    [InlineData(2, 0)]
     [InlineData(0.1, 1)]
     [InlineData(0.5, 2)]
     [InlineData(2, 1)]
@@ -561,6 +559,22 @@ public class LessonTests
         pupil.Game.Seconds(6);
 
         Assert.Equal((0, PieceType.A4), (slot.AvailableCount, GameManager.Instance.GameBoard.Respawn!.GetContainedPieceType()));
+    }
+
+    /// <summary>Its picture lies over the cell for which it is.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(2)]
+    public void A_tap_on_the_gift_while_it_is_unwrapped_doesnt_spend_it(double after)
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = TakeGift(pupil);
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogBuyInventory);
+        pupil.Game.Seconds(after);
+        pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
+        pupil.Game.Seconds(6);
+
+        Assert.Equal((1, true), (slot.AvailableCount, slot.IsPieceSelected));
     }
 
     /// <summary>He hasn't noticed that it lies in his hand now, and means the oak.</summary>

@@ -16,10 +16,6 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>The pixel where a drag was over.</summary>
     private Vector2? m_end;
 
-    /// <param name="cell">Where the piece is to go: the player has tapped this cell before.</param>
-    public TapOnSource(UserInput input, RegionForPiece source, CellPoint cell) : this(input, source, source.Host.Position) =>
-        (m_isLetGo, m_cell) = (true, cell);
-
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 

@@ -32,15 +32,6 @@ public partial class UserInput
         TouchEnded(touchPosition);
     }
 
-    /// <summary>A booster has come into the player's hand. He may have tapped the cell for it while it was unwrapped.</summary>
-    public void UseWhereTapped(InventoryItem slot, Piece booster)
-    {
-        if (EarlyTap.Waiting is TapOnCell { Cell: var cell } && GetComponent<GameBoardRenderer>()?.FindCellsFor(booster).Contains(cell) == true)
-        {
-            new TapOnSource(this, slot, cell).Keep();
-        }
-    }
-
     /// <summary>The end of a touch, in pixels of the picture.</summary>
     public void TouchEnded(Vector3 position)
     {
