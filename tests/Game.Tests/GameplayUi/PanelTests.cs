@@ -234,15 +234,21 @@ public class PanelTests
     }
 
     /// <summary>It comes where the next piece lay until then.</summary>
-    [Fact]
-    public void The_button_that_puts_a_piece_down_hears_only_who_can_have_seen_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_button_that_puts_a_piece_down_hears_only_who_can_have_seen_it(bool isKnown)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A2 A1 A1 / 00 00 00 / A2 A3 00", First = "A1 A3 A1" });
+        if (isKnown)
+        {
+            HintHabits.Learn(HintHabits.Floating);
+        }
         Button button = Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace;
         play.Drop(DrawnBoard.Next, 1, 1);
         play.Game.Until(() => button.Host.Active);
         play.Game.Seconds(0.3);
-        foreach (PieceType expected in (PieceType[])[PieceType.Free, PieceType.A2])
+        foreach (PieceType expected in (PieceType[])[isKnown ? PieceType.A2 : PieceType.Free, PieceType.A2])
         {
             play.Tap(DrawnBoard.PlaceOf(button));
             play.Game.Seconds(1);

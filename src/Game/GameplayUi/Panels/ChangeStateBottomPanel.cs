@@ -32,10 +32,13 @@ public sealed partial class ChangeStateBottomPanel : Component
     [Doc("Away while the drawer is open.")]
     public SceneObject? HintsPanel { get; set; }
 
-    /// <summary>The piece that floats lands on its cell. Where the button has just come, the next piece lay, and a tap may still be meant for that.</summary>
+    /// <summary>
+    /// The piece that floats lands on its cell. Where the button has just come, the next piece lay, and a tap may still be meant for that, unless
+    /// the player knows the button.
+    /// </summary>
     public void OnPlace()
     {
-        if (m_placeButton.WasSeen(Sight.OfThing))
+        if (m_placeButton.WasSeen(HintHabits.IsKnown(HintHabits.Floating) ? Sight.OfLight : Sight.OfThing))
         {
             GameManager.Instance.GameBoard.ForcePlaceLevitatingPiece();
         }
