@@ -73,9 +73,9 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
     private void Follow(TutorialHandController hand)
     {
         bool isBasket = Board.Storage.OrNone() is { } storage && DistanceTo(storage, hand.FinishPoint) < Near;
-        Piece? piece = ((List<RegionForPiece?>)[Board.Respawn, Board.Storage, .. Board.GetInventoryItems()])
-            .Find(region => region.Exists() && region.GetContainedPiece() is not null && DistanceTo(region, hand.StartPoint) < Near)?.GetContainedPiece();
-        if (piece is not null)
+        bool isPieceThere = ((List<RegionForPiece?>)[Board.Respawn, Board.Storage, .. Board.GetInventoryItems()])
+            .Exists(region => region.Exists() && region.GetContainedPiece() is not null && DistanceTo(region, hand.StartPoint) < Near);
+        if (isPieceThere)
         {
             Wishes.Forget();
             Wishes.Add(Board, isBasket ? null : Board.GetComponent<UserInput>()!.FindCell(Camera.Main.ToScreen(new Vector3(hand.FinishPoint, 0))), "a drag as shown");

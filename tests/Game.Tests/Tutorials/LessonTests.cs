@@ -504,14 +504,7 @@ public class LessonTests
     public void The_fetched_crystal_comes_into_the_hand_and_an_arrow_shows_its_slot()
     {
         using Pupil pupil = new("6");
-        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        HearOfTheGift(pupil);
-        Mouse mouse = new(pupil.Game);
-        mouse.Click(slot);
-        pupil.Game.Seconds(2);
-        mouse.Click(Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent!.GetComponent<Button>()!);
-        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
-        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        InventoryItem slot = TakeGift(pupil);
 
         pupil.Game.Until(() => slot.IsPieceSelected, atMost: 12);
         Assert.Same(slot.Host, Assert.Single(Scene.FindAll<TutorialArrow>()).Host.Parent);
@@ -906,7 +899,6 @@ public class LessonTests
         return board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
     }
 
-    /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>
     private static InventoryItem TakeGift(Pupil pupil)
     {
         InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
@@ -920,6 +912,7 @@ public class LessonTests
         return slot;
     }
 
+    /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>
     private static void HearOfTheGift(Pupil pupil)
     {
         PlayedLevel.Drop(PieceType.A1, 2, 1);

@@ -18,10 +18,9 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
 
     protected override TapAnswer Take()
     {
-        if (Board.Respawn is { FloatsOver: not null } floating && floating.GetContainedPiece() is { } piece)
+        if (Board.Respawn is { FloatsOver: not null } floating)
         {
-            floating.SelectPiece();
-            Hand.Send(piece, end, m_madeAt);
+            Hand.Send(floating, end, m_madeAt);
         }
         return TapAnswer.Taken;
     }

@@ -76,11 +76,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         }
         if (m_end is { } end)
         {
-            if (source.GetContainedPiece() is { } piece)
-            {
-                source.SelectPiece();
-                Hand.Send(piece, end, m_madeAt);
-            }
+            Hand.Send(source, end, m_madeAt);
             return TapAnswer.Taken;
         }
         source.EmulateMouseDown(at);

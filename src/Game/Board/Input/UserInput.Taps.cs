@@ -123,11 +123,16 @@ public partial class UserInput
     }
 
     /// <summary>
-    /// The piece in hand goes where a drag of it would have ended at this pixel: to a cell, or into the basket. Not if something around
+    /// The source's piece goes where a drag of it would have ended at this pixel: to a cell, or into the basket. Not if something around
     /// the cell has changed since the player decided on it.
     /// </summary>
-    internal void Send(Piece piece, Vector2 end, double decidedAt)
+    internal void Send(RegionForPiece source, Vector2 end, double decidedAt)
     {
+        if (source.GetContainedPiece() is not { } piece)
+        {
+            return;
+        }
+        source.SelectPiece();
         GameBoard board = GameManager.Instance.GameBoard;
         if (IsAboveGameField(end, piece, out CellPoint? cell))
         {

@@ -54,41 +54,13 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
-    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece, or the one under the pointer if only that takes it.</summary>
+    /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece.</summary>
     public bool IsMouseAboveGameField(out CellPoint? point) => IsAboveGameField(Input.Pointer, m_draggingObject, out point);
 
     private bool IsAboveGameField(Vector2 pixel, Piece? dragged, out CellPoint? point)
     {
-        Vector2 pointer = FindPointer(pixel);
-        if (!dragged.Exists())
-        {
-            return IsIntersectionWithGameFieldInPosition(out point, pointer);
-        }
-        Vector2 piece = pointer + new Vector2(0, dragged.GetHeight() * CELL_RATIO * OFFSET_FINGER);
-        bool isAbove = IsIntersectionWithGameFieldInPosition(out point, piece);
-        if (!Takes(point, dragged) && IsIntersectionWithGameFieldInPosition(out CellPoint? pointed, pointer) && Takes(pointed, dragged))
-        {
-            point = pointed;
-            return true;
-        }
-        return isAbove;
-    }
-
-    /// <summary>
-    /// Pointing at a free cell is enough for the next piece. A booster strikes only what lies below it, and one that floats stays in the air,
-    /// unless only some cells are open.
-    /// </summary>
-    private bool Takes(CellPoint? point, Piece dragged)
-    {
-        if (GetComponent<GameBoard>() is not { } board)
-        {
-            return true;
-        }
-        if (BoostersUtils.IsBooster(dragged.CurrentType) || InputController.Instance.Levitation)
-        {
-            return board.GetLockedCellsCount() == 0 || (point is { } open && !board.IsCellLocked(open));
-        }
-        return point is { } cell && board.Fits(dragged, cell);
+        float raise = dragged.Exists() ? dragged.GetHeight() * CELL_RATIO * OFFSET_FINGER : 0;
+        return IsIntersectionWithGameFieldInPosition(out point, FindPointer(pixel) + new Vector2(0, raise));
     }
 
     /// <summary>The cell at a place on the board. Its edge is outside.</summary>

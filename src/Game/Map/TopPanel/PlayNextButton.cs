@@ -144,7 +144,6 @@ public sealed class PlayNextButton : Component
             m_isStale = true;
             return;
         }
-        m_isUnexpected = isNewWord ? !m_lastWord.Lasts(Sight.OfHaste) : m_isUnexpected;
         if (isNewWord || (m_way is not null && !IsShown))
         {
             m_word.Begin();
@@ -157,6 +156,7 @@ public sealed class PlayNextButton : Component
         }
         if (isNewWord)
         {
+            m_isUnexpected = !m_lastWord.Lasts(Sight.OfHaste);
             Label.Value = m_way!.Name;
             m_rest?.Kill();
             Tweens.Kill(Host);

@@ -63,8 +63,7 @@ internal sealed class DrawnBoard : IDisposable
         return slot;
     }
 
-    /// <summary>Takes the piece out of its place and holds it over a cell.</summary>
-    /// <summary>People point at the upper half of a cell as well.</summary>
+    /// <summary>Takes the piece out of its place and holds it over a cell. People point at the upper half of one as well.</summary>
     public void DragOver(RegionForPiece from, int x, int y) => Drag(from, PlaceOf(x, y) + new Vector2(0, 30));
 
     public void Drag(RegionForPiece from, Vector2 to)
