@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// The player has seen what became of his piece, and where it may go, a moment before it floats: he taps a cell that shines, or drags the piece there.
-/// Any other tap may be meant for the next piece.
+/// The player has seen what became of his piece, and where it may go, a moment before it floats: he taps a cell that shines, or soon will, or drags the
+/// piece there. Any other tap may be meant for the next piece.
 /// </summary>
 internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLevel(input)
 {
@@ -12,7 +12,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
 
     /// <summary>What the touch means that has just ended.</summary>
     public static MoveOfMergedPiece? Find(UserInput input) =>
-        Board.LogicProcessor.FloatingPiece is { Home: var home } && (EventSystem.Pointer.HasOnlySlipped ? IsTapOnLight(input) : input.HoveredCellTouchStart == home)
+        Board.LogicProcessor.FloatingPiece is { Home: var home } && (EventSystem.Pointer.HasOnlySlipped ? IsTapOnLight(input, home) : input.HoveredCellTouchStart == home)
             ? new(input, Input.Pointer)
             : null;
 
@@ -26,6 +26,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     }
 
     /// <summary>Once it floats, such a tap needs no help.</summary>
-    private static bool IsTapOnLight(UserInput input) => Board.Respawn?.FloatsOver is null && !input.TapThroughWindow.IsTooMany
-        && input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell);
+    private static bool IsTapOnLight(UserInput input, CellPoint home) => Board.Respawn?.FloatsOver is null
+        && input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
+        && (!input.TapThroughWindow.IsTooMany || (input.TapThroughWindow.IsLightForeseen && cell != home));
 }

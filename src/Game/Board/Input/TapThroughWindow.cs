@@ -8,11 +8,13 @@ internal sealed class TapThroughWindow
 {
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
+    private readonly Sight m_merge = new();
     private readonly Sight m_lastTap = new();
     private Vector2? m_lastPlace;
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
     private bool m_isLit;
+    private bool m_isRepeated;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
@@ -20,8 +22,13 @@ internal sealed class TapThroughWindow
     /// <summary>The level begins, and the player has not looked at the board yet. What he taps may be meant for the window that led here.</summary>
     public bool IsBoardNew { get; private set; } = true;
 
-    /// <summary>Whoever knows that merged pieces float has waited for the light.</summary>
-    private static double SecondsToSeeLight => HintHabits.IsKnown(HintHabits.Floating) ? 0 : Sight.OfLight;
+    /// <summary>Whoever knows that merged pieces float sees by the merge what will shine.</summary>
+    public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfThing);
+
+    private static bool IsFloatingKnown => HintHabits.IsKnown(HintHabits.Floating);
+
+    /// <summary>And otherwise he has waited for the light.</summary>
+    private static double SecondsToSeeLight => IsFloatingKnown ? 0 : Sight.OfLight;
 
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
@@ -35,6 +42,10 @@ internal sealed class TapThroughWindow
     {
         bool isRising = IsSomethingRising;
         m_isLit &= isRising;
+        if (!isRising)
+        {
+            m_merge.Begin();
+        }
         if (isRising && !m_isLit)
         {
             m_light.Begin();
@@ -54,7 +65,8 @@ internal sealed class TapThroughWindow
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
-            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || isAnotherForWindow || m_isPauseDue;
+            m_isRepeated = isAnotherForWindow || m_isPauseDue;
+            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || m_isRepeated;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
         }
         if (Input.HasPressed)

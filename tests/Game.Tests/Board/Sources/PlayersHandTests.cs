@@ -411,16 +411,18 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 0), Next.GetContainedPieceType()));
     }
 
-    /// <summary>The cells around a merged piece shine before it floats.</summary>
+    /// <summary>The cells around a merged piece shine before it floats. Who has seen that a few times needs only see the merge.</summary>
     [Theory]
-    [InlineData(1.2, 1, 0, true, false)]
-    [InlineData(1.4, 1, 0, true, true)]
+    [InlineData(0.3, 1, 0, true, false)]
+    [InlineData(0.9, 1, 0, true, true)]
+    [InlineData(0.9, 1, 1, true, false)]
+    [InlineData(0.9, 2, 0, true, false)]
     [InlineData(1.4, 1, 0, false, false)]
     [InlineData(1.6, 1, 0, false, true)]
     [InlineData(1.7, 1, 0, false, true)]
     [InlineData(1.6, 1, 1, false, true)]
     [InlineData(1.6, 2, 0, false, false)]
-    public void A_tap_on_a_cell_that_could_be_seen_to_shine_lays_the_merged_piece_there(double after, int x, int y, bool isKnown, bool isLaid)
+    public void A_tap_on_a_cell_of_which_he_knows_that_it_shines_lays_the_merged_piece_there(double after, int x, int y, bool isKnown, bool isLaid)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         if (isKnown)
