@@ -49,6 +49,46 @@ public class FirstMoveTests
         }
     }
 
+    /// <summary>Tavin speaks, or a present sends its crystal or its lightning, just when the next piece has got its cell. That goes there all the same.</summary>
+    /// <param name="cells">Where the pieces go. The last one follows at once.</param>
+    [Theory]
+    [InlineData("3", "04 22 21 42", false)]
+    [InlineData("3", "04 22 21 42", true)]
+    [InlineData("5", "11 03", false)]
+    [InlineData("5", "11 03", true)]
+    [InlineData("7", "20 01", false)]
+    [InlineData("7", "20 01", true)]
+    public void Nothing_that_a_lesson_brings_takes_the_move_of_a_quick_hand(string level, string cells, bool isDragged)
+    {
+        using Pupil pupil = new(level);
+        WaitForFirstMove(pupil);
+        CellPoint[] moves = [.. cells.Split(' ').Select(static cell => new CellPoint(cell[0] - '0', cell[1] - '0'))];
+        foreach (CellPoint cell in moves[..^2])
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(3);
+        }
+        pupil.Tap(moves[^2]);
+        pupil.Game.Seconds(0.3);
+        if (isDragged)
+        {
+            pupil.Drag(moves[^1]);
+        }
+        else
+        {
+            pupil.Tap(moves[^1]);
+        }
+        pupil.Listen();
+        while (DialogsController.Instance.GetLastDialog() is TextBober)
+        {
+            pupil.Act();
+        }
+        pupil.Listen();
+
+        Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(moves[^1]));
+        Assert.Single(pupil.Heard);
+    }
+
     /// <summary>Whoever greets him goes first. Answers the cells that take his piece.</summary>
     private static List<CellPoint> WaitForFirstMove(Pupil pupil)
     {

@@ -79,6 +79,10 @@ internal sealed class Pupil : IDisposable
     public void Tap(CellPoint cell) =>
         m_mouse.Click(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), $"{cell}");
 
+    /// <summary>The next piece goes there.</summary>
+    public void Drag(CellPoint cell) =>
+        m_mouse.Drag(PlayedLevel.Board.Respawn!.Host.Position, new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0));
+
     public void Tap(RegionForPiece source) => m_mouse.Click(source.Host.Position, source.Host.Name);
 
     public void OpenAgain()

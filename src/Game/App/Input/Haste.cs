@@ -60,7 +60,7 @@ public sealed class Haste : Component
         {
             HearPress(isOnlyShowing);
         }
-        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapOnCell);
+        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || (EarlyTap.Waiting is TapOnCell && !UserInput.IsSomebodySpeaking));
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

@@ -15,12 +15,13 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     public bool IsMeant => cell == Board.LogicProcessor.CurrentStepDef.Point ? IsFree && m_move == Board.CurrentStep
         : IsFree || (Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType) && LightingLogicBehaviour.IsInTheWay(Board, cell));
 
-    /// <summary>The cell takes the piece that lies ready, and wasn't tapped for a piece that still flies over.</summary>
-    public bool IsOnOpenCell => IsMeant && !Board.IsCellLocked(cell) && (IsFree || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
+    public override bool IsOnOpenCell => IsMeant && !Board.IsCellLocked(cell) && (IsFree || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 
     public bool IsFree => Board.GetPieceAtCell(cell) == PieceType.Free;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    public override bool Outlasts(Vector2 tapOnSpeech) => Hand.FindCell(tapOnSpeech) == cell || base.Outlasts(tapOnSpeech);
 
     protected override TapAnswer Take()
     {

@@ -19,6 +19,12 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
+    public override bool IsMove => IsForNextPiece;
+
+    /// <summary>While it is still held, only he knows.</summary>
+    public override bool IsOnOpenCell => source is Respawn
+        && (!m_isLetGo || ((m_cell ?? (m_end is { } end ? Hand.FindCell(end) : null)) is { } cell && new TapOnCell(Hand, cell).IsOnOpenCell));
+
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static bool KeepAt(Vector3 place, UserInput input)
     {

@@ -52,7 +52,7 @@ internal sealed class TapThroughWindow
             // A finger that is down already has not seen it either.
             IsTooMany |= Input.Touches.Count > 0;
         }
-        if (isRising || turn is Turn.Window or Turn.Nobody or Turn.Show)
+        if (isRising || turn is Turn.Window or Turn.Speech or Turn.Nobody or Turn.Show)
         {
             m_boardIsFree.Begin();
         }
@@ -60,7 +60,7 @@ internal sealed class TapThroughWindow
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             // What he taps while a window leaves may be meant for what lies behind it.
-            bool isForWindow = turn == Turn.Window
+            bool isForWindow = turn is Turn.Window or Turn.Speech
                 && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && Input.IsPointerAt(m_placeOfTap);
@@ -73,7 +73,7 @@ internal sealed class TapThroughWindow
         {
             m_lastTap.Begin();
         }
-        if (IsTooMany && turn != Turn.Window && Input.Touches.Count > 0)
+        if (IsTooMany && turn is not (Turn.Window or Turn.Speech) && Input.Touches.Count > 0)
         {
             Input.RefuseClick();
         }

@@ -6,8 +6,11 @@ namespace TavinWendle;
 /// </summary>
 internal enum Turn
 {
-    /// <summary>A window, a speech or the open bag wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
+    /// <summary>A window or the open bag wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
     Window,
+
+    /// <summary>Somebody speaks. Each tap is for him, but a move that he has overtaken is made afterwards.</summary>
+    Speech,
 
     /// <summary>The field has yet to open, or the level is over. A tap is lost, it only hurries what is shown.</summary>
     Nobody,
@@ -37,13 +40,16 @@ public partial class UserInput
         {
             DialogBase? window = DialogsController.Instance.GetLastDialog();
             bool isPassing = window is DialogBuyInventory or DialogLevelTarget;
-            return IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
+            return IsSomebodySpeaking ? window!.IsComing ? Turn.Show : Turn.Speech
+                : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
                 : !IsEnabled || !m_hasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
                 : IsMerging || !WereChangesSeenAt(Clock.RealTime) || IsLessonComing ? Turn.Field
                 : Turn.Player;
         }
     }
+
+    internal static bool IsSomebodySpeaking => DialogsController.Instance.GetLastDialog() is TextBober or TutorialBober;
 
     /// <summary>The bag lies open, and nothing is in hand yet.</summary>
     internal bool IsAskedByBag => GameManager.Instance.IsShopOpened && SelectedPieceDef is null;
@@ -59,11 +65,22 @@ public partial class UserInput
 /// <summary>An early tap on the field, the basket or a booster.</summary>
 internal abstract class TapInLevel(UserInput input) : EarlyTap
 {
+    /// <summary>It lays the next piece, or the one that has merged. Anything else may be worth more.</summary>
+    public virtual bool IsMove => true;
+
+    /// <summary>A cell takes the piece that lies ready, and wasn't tapped for a piece that still flies over.</summary>
+    public virtual bool IsOnOpenCell => false;
+
     protected UserInput Hand => input;
+
+    /// <summary>Who ends a speech with a tap on another free cell may mean that one by now, or none.</summary>
+    public virtual bool Outlasts(Vector2 tapOnSpeech) =>
+        IsMove && !(input.FindCell(tapOnSpeech) is { } cell && GameManager.Instance.GameBoard.GetPieceAtCell(cell) == PieceType.Free);
 
     protected override TapAnswer Answer() => input.Turn switch
     {
         Turn.Window or Turn.Nobody => TapAnswer.Taken,
+        Turn.Speech => IsMove ? TapAnswer.Wait : TapAnswer.Taken,
         Turn.Show or Turn.Field => TapAnswer.Wait,
         _ => Take(),
     };

@@ -29,5 +29,5 @@ internal static class NextPieceOffer
 
     /// <summary>The piece in the slot has its cell, and goes there as soon as it can.</summary>
     public static bool IsNextPieceAwaited(this GameBoard board) =>
-        board.Respawn?.GetContainedPiece() is not null && EarlyTap.Waiting is TapOnCell { IsOnOpenCell: true };
+        board.Respawn?.GetContainedPiece() is not null && EarlyTap.Waiting is TapInLevel { IsOnOpenCell: true };
 }

@@ -42,7 +42,7 @@ public abstract class DialogBase : Component, IDialogSystem
         {
             m_dialogState = value;
             FollowMove(value);
-            if (value == DialogState.Displayed)
+            if (value is DialogState.StartShowAnimation or DialogState.Displayed)
             {
                 m_sight.Begin();
             }
@@ -62,6 +62,9 @@ public abstract class DialogBase : Component, IDialogSystem
 
     /// <summary>It slides or fades in or out, also once somebody has asked it to close meanwhile.</summary>
     internal bool IsMoving { get; private set; }
+
+    /// <summary>It is not there yet, or since so short a time that nobody can have seen it.</summary>
+    internal bool IsComing => !IsOnScreen || (m_dialogState == DialogState.StartShowAnimation && !m_sight.Lasts(Sight.OfWord));
 
     /// <summary>When the present move has begun, in seconds of game time.</summary>
     internal double MovesSince { get; private set; }

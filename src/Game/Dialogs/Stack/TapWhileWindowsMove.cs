@@ -22,7 +22,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     /// <summary>For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
     {
-        if (Input.Touches is [{ IsDrag: false } tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position)))
+        if (Input.Touches is [{ IsDrag: false } tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position))
+            && !(Waiting is TapInLevel move && move.Outlasts(tap.Position)))
         {
             new TapWhileWindowsMove(tap.Position, null, speech: speech).Keep();
         }

@@ -10,8 +10,7 @@ public sealed class TutorialCrystal : BoosterTutorial
     private static readonly List<CellPoint> s_first = [new(1, 1), new(0, 1)];
     private static readonly List<CellPoint> s_second = [new(1, 1), new(1, 0), new(2, 1), new(3, 1), new(2, 2), new(3, 0), new(0, 1), new(0, 0)];
 
-    private readonly IDisposable m_filter;
-    private bool m_isSecondToggleOn;
+    private bool m_areSourcesAway;
 
     public TutorialCrystal(GameBoard gameboard, GameBoardRenderer gameboardRenderer, LogicProcessor logicProcessor)
         : base("crystal", PieceType.Crystal, gameboard, gameboardRenderer, logicProcessor)
@@ -20,19 +19,12 @@ public sealed class TutorialCrystal : BoosterTutorial
         GboxLogicBehaviour boxes = logicProcessor.GboxLogicBehaviour;
         boxes.AddNextSpawnerPoints([new(3, 1), new(2, 2)]);
         boxes.AddNextSpawnerPoints([new(1, 3), new(1, 4), new(2, 3), new(3, 3), new(4, 3), new(4, 4)]);
-        m_filter = Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
+        Hear<ToggleRegionsForPieceEvent>(OnToggleRegionsForPieceEvent, ListnerPriority.High);
     }
 
     protected override void Step1()
     {
-        if (EarlyTap.Waiting is TapOnCell { IsOnOpenCell: true })
-        {
-            // He has tapped the cell of his next piece already. The crystal comes after it.
-            SetStep(0);
-            return;
-        }
-        AnalyticsStepStarted(10);
-        m_gameboard.LockAllCells();
+        m_areSourcesAway = true;
         m_gameboard.Perform(ShowFirstCrystal());
     }
 
@@ -80,10 +72,19 @@ public sealed class TutorialCrystal : BoosterTutorial
     {
         using (m_gameboard.HoldInput())
         {
-            yield return Wait.Seconds(SecondsBeforeWords);
+            yield return Wait.Seconds(GameBoardGboxOpenAnimation.SecondsForTap);
+            if (m_gameboard.IsNextPieceAwaited())
+            {
+                // He has tapped the cell of his next piece already. The crystal comes after it.
+                SetStep(0);
+                BringSourcesBack();
+                yield break;
+            }
+            AnalyticsStepStarted(10);
+            m_gameboard.LockAllCells();
+            yield return Wait.Seconds(SecondsBeforeWords - GameBoardGboxOpenAnimation.SecondsForTap);
             yield return Wait.Until(() => IsBoosterNext);
-            m_filter.Dispose();
-            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+            BringSourcesBack();
         }
         Explain("tutorial.crystal.bober.1-1", s_first);
     }
@@ -94,16 +95,17 @@ public sealed class TutorialCrystal : BoosterTutorial
         WaitForStepEnd();
     }));
 
+    private void BringSourcesBack()
+    {
+        m_areSourcesAway = false;
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
+    }
+
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {
-        if (!e.Enabled)
-        {
-            return;
-        }
-        if (m_isSecondToggleOn)
+        if (m_areSourcesAway)
         {
             e.Enabled = e.Animated = false;
         }
-        m_isSecondToggleOn = true;
     }
 }

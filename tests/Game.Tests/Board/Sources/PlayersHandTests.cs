@@ -252,22 +252,38 @@ public class PlayersHandTests
         Assert.Equal(later, At(x, y));
     }
 
-    [Fact]
-    public void Neither_a_tap_that_a_speech_overtakes_nor_one_that_closes_it_lays_a_piece()
+    /// <summary>With a tap on a piece, or anywhere. Another free cell may be the one that he wants by now, but he hasn't said so.</summary>
+    [Theory]
+    [InlineData(-0.3, 0, 2, PieceType.A1)]
+    [InlineData(0.2, 0, 2, PieceType.A1)]
+    [InlineData(-0.3, 1, 1, PieceType.A1)]
+    [InlineData(-0.3, 2, 2, PieceType.Free)]
+    [InlineData(0.6, 0, 2, PieceType.Free)]
+    public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, PieceType expected)
     {
         using DrawnBoard play = new(s_level);
         Field.LockAllCells();
-        play.Tap(PlaceOf(1, 1));
+        if (after < 0)
+        {
+            play.Tap(PlaceOf(1, 1));
+            play.Game.Seconds(-after);
+        }
         TextBober.CreateAndShow("Well.").AddCallbackOnEvent(DialogState.EndHideAnimation, Field.UnlockAllCells);
+        if (after > 0)
+        {
+            play.Game.Seconds(after);
+            play.Tap(PlaceOf(1, 1));
+        }
         play.Game.Seconds(3);
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
         while (DialogsController.Instance.GetCountDialogs() > 0)
         {
-            play.Tap(PlaceOf(2, 2));
+            play.Tap(PlaceOf(x, y));
             play.Game.Seconds(1);
         }
         play.Game.Seconds(1);
 
-        Assert.Equal((PieceType.Free, PieceType.Free), (At(1, 1), At(2, 2)));
+        Assert.Equal((expected, PieceType.Free), (At(1, 1), At(2, 2)));
     }
 
     /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>

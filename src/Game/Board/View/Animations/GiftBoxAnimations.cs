@@ -60,7 +60,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsBetween = 0.2f;
 
     /// <summary>The player may have tapped the cell for his next piece before the box opened.</summary>
-    private const float SecondsForTap = 0.1f;
+    public const float SecondsForTap = 0.4f;
 
     private bool m_isReleased;
 
