@@ -13,7 +13,6 @@ internal sealed class TapThroughWindow
     private Vector2? m_lastPlace;
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
-    private bool m_isLit;
     private bool m_isRepeated;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
@@ -21,6 +20,9 @@ internal sealed class TapThroughWindow
 
     /// <summary>The level begins, and the player has not looked at the board yet. What he taps may be meant for the window that led here.</summary>
     public bool IsBoardNew { get; private set; } = true;
+
+    /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
+    public bool IsLit { get; private set; }
 
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine.</summary>
     public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfThing);
@@ -35,18 +37,17 @@ internal sealed class TapThroughWindow
     /// <summary>A booster can be used now that is new to the player. Whoever has tapped on all the while hasn't seen it, and means it only after a pause.</summary>
     public void AskForPause() => m_isPauseDue = true;
 
-    /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
-    public void ShowLight() => m_isLit = true;
+    public void ShowLight() => IsLit = true;
 
     public void Watch(Turn turn)
     {
         bool isRising = IsSomethingRising;
-        m_isLit &= isRising;
+        IsLit &= isRising;
         if (!isRising)
         {
             m_merge.Begin();
         }
-        if (isRising && !m_isLit)
+        if (isRising && !IsLit)
         {
             m_light.Begin();
             // A finger that is down already has not seen it either.

@@ -226,6 +226,19 @@ public class PlayersHandTests
         Assert.Equal((null, PieceType.A2), (Next.FloatsOver, At(x, y)));
     }
 
+    /// <summary>He lets go in the moment in which his last piece lands and merges.</summary>
+    [Fact]
+    public void Who_taps_a_cell_again_while_his_piece_flies_there_puts_nothing_down()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 A3 00", First = "A1 A3 A1" }, static () => HintHabits.Learn(HintHabits.Floating));
+        play.Tap(PlaceOf(1, 1));
+        play.Press(PlaceOf(1, 1) + new Vector2(25, 0));
+        play.Game.Until(static () => Field.IsLevitationOnLastStep);
+        play.Release();
+        play.Game.Seconds(4);
+        Assert.Equal(new CellPoint(1, 1), Next.FloatsOver);
+    }
+
     /// <summary>A lesson closes the board a moment before it speaks. The player has not seen that yet.</summary>
     [Theory]
     [InlineData(1, 1, false, PieceType.A1)]
