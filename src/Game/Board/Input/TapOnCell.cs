@@ -17,6 +17,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     public override bool IsOnOpenCell => IsMeant && !Board.IsCellLocked(cell) && (IsFree || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 
+    /// <summary>It opens a chest, whatever else he does meanwhile.</summary>
+    public bool IsOnFullChest => Board.IsOpenChest(cell);
+
     public bool IsFree => Board.GetPieceAtCell(cell) == PieceType.Free;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
@@ -25,9 +28,10 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     protected override TapAnswer Take()
     {
-        if (Board.IsOpenChest(cell))
+        if (IsOnFullChest)
         {
-            if (Hand.IsAnythingShown)
+            // The piece that he holds by now goes to its cell first.
+            if (Hand.IsAnythingShown || Input.Touches.Count > 0)
             {
                 return TapAnswer.Wait;
             }

@@ -71,7 +71,10 @@ public partial class UserInput
         {
             lesson?.TakeUpFor(wanted);
         }
-        EarlyTap.Forget<TapOnCell>();
+        if (EarlyTap.Waiting is not TapOnCell { IsOnFullChest: true })
+        {
+            EarlyTap.Forget<TapOnCell>();
+        }
         if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece.CurrentType: var booster } && GetComponent<GameBoard>()?.GetInventoryItem(booster) is { IsUnexpected: true } slot)
         {
             slot.Nod();

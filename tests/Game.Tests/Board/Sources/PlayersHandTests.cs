@@ -404,17 +404,31 @@ public class PlayersHandTests
         Assert.Equal((new CellPoint(1, 1), PieceType.Free), (Next.FloatsOver, At(1, 0)));
     }
 
-    [Fact]
-    public void A_tap_on_a_full_chest_opens_it_when_the_last_move_has_been_shown()
+    /// <summary>Also if the player goes on meanwhile.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("tap")]
+    [InlineData("drag")]
+    public void A_tap_on_a_full_chest_opens_it_when_the_last_move_has_been_shown(string next)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "E1 00 00 / 00 00 00 / 00 00 00", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
         play.Tap(PlaceOf(2, 0));
         play.Game.Until(static () => Field.GameBoardRenderer!.CurrentlyPlaingAnimationsCount > 0 && InputController.Instance.InputEnabled);
 
         play.Tap(PlaceOf(0, 2));
+        if (next == "tap")
+        {
+            play.Tap(PlaceOf(0, 0));
+        }
+        else if (next == "drag")
+        {
+            play.DragOver(Next, 0, 0);
+            play.Game.Seconds(1);
+            play.Release();
+        }
         play.Game.Seconds(6);
 
-        Assert.Equal((PieceType.Free, PieceType.A5), (At(0, 2), Next.GetContainedPieceType()));
+        Assert.Equal((PieceType.Free, PieceType.A5, next == ""), (At(0, 2), Next.GetContainedPieceType(), At(0, 0) == PieceType.Free));
     }
 
     /// <summary>He sees what becomes of his piece, and wants it one cell further. The light around it comes later, in the last case while he drags.</summary>
