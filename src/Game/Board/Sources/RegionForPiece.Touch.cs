@@ -37,6 +37,9 @@ public partial class RegionForPiece
         }
     }
 
+    /// <summary>The finger that has pressed it is still down, whether it drags or not.</summary>
+    internal bool IsHeld => m_isTouchBeganCalled;
+
     public bool IsDragInProgress
     {
         get => m_isDragInProgress;

@@ -391,6 +391,36 @@ public class PlayersHandTests
         Assert.Equal(expected, string.Join(' ', coming.Take(3).Select(static piece => $"{piece.Type}{(piece.Soul is null ? "" : "*")}")));
     }
 
+    /// <summary>What it sends comes after the piece that he has seen on the stump, taken up, or pressed a cell for.</summary>
+    [Theory]
+    [InlineData("tap", 0)]
+    [InlineData("tap", 0.6)]
+    [InlineData("drag", 0)]
+    [InlineData("drag", 0.6)]
+    public void A_present_that_opens_takes_nothing_out_of_the_hand(string how, double seconds)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaCrystal:1", "spawnStepIndex=0"),
+        });
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(0.3);
+        if (how == "drag")
+        {
+            play.DragOver(Next, 2, 0);
+        }
+        else
+        {
+            play.Press(PlaceOf(2, 0));
+        }
+        play.Game.Seconds(seconds);
+        play.Release();
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A3, PieceType.Crystal, PieceType.A1), (At(2, 0), Next.GetContainedPieceType(), Next.Sequence[0].PieceType));
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.6)]

@@ -147,12 +147,12 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     }
 
     /// <summary>
-    /// Nobody must hold a piece in the hand when another one lands in its place. One that a tap has sent to its cell arrives there
-    /// first, and what John has lifted stays.
+    /// The slot is free when another piece lands there. One that the player holds, or has sent to its cell, goes there first, and what John has
+    /// lifted stays.
     /// </summary>
     private static void MakeRoom(GameBoardRenderer context, Respawn slot)
     {
-        bool isSent = slot is { IsMoveToPositionInProgress: true, IsDragInProgress: false } || context.CurrentGameBoard.IsNextPieceAwaited();
+        bool isSent = slot.IsMoveToPositionInProgress || context.CurrentGameBoard.IsNextPieceAwaited();
         if (slot.GetContainedPieceType() != PieceType.None && !isSent && !slot.IsPieceLifted)
         {
             EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.PresentSouls });
