@@ -110,7 +110,8 @@ internal sealed class Hand
     {
         while (m_waiting.TryPeek(out Press? next))
         {
-            if (m_lastClick is null || !next.Repeats(m_lastClick) || Pointing.At(next.Start)?.Host.FindParent<EachClick>() is not null)
+            SceneObject? thing = Pointing.At(next.Start)?.Host;
+            if (m_lastClick is null || !next.Repeats(m_lastClick, thing) || thing?.FindParent<EachClick>() is not null)
             {
                 return m_waiting.Dequeue();
             }

@@ -13,6 +13,9 @@ internal sealed class Press
     private const float LeastPixels = 10;
     private const double SecondsOfDoubleClick = 0.55;
 
+    /// <summary>Whoever clicks within so short a time has not seen what came.</summary>
+    private const double SecondsToNotice = 0.25;
+
     private Vector2 m_hand;
     private double m_endedAt;
 
@@ -39,7 +42,10 @@ internal sealed class Press
 
     public bool IsLetGo { get; private set; }
 
-    /// <summary>Nothing could take the click yet, so whoever clicks again at once means it. Unknown until somebody has said it.</summary>
+    /// <summary>
+    /// Nothing could take the click yet, so whoever clicks again at once means it, unless it would meet something that has come since. Unknown until
+    /// somebody has said it.
+    /// </summary>
     public bool? IsInVain { get; set; }
 
     public void MoveTo(Vector2 hand)
@@ -64,6 +70,7 @@ internal sealed class Press
     }
 
     /// <summary>It only repeats the click before.</summary>
-    public bool Repeats(Press click) => !IsDrag && !click.IsDrag && click.IsInVain != true && Time - click.m_endedAt <= SecondsOfDoubleClick
+    /// <param name="thing">What it meets.</param>
+    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && !click.IsDrag && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice) && Time - click.m_endedAt <= SecondsOfDoubleClick
         && (IsSamePlace(Place, click.Place) || IsSamePlace(Place, click.m_hand));
 }

@@ -49,6 +49,9 @@ public sealed partial class SceneObject
     /// <summary>Lives in a scene or among the kept objects. Drafts and templates do not.</summary>
     public bool IsAlive { get; private set; }
 
+    /// <summary>When it came alive, in seconds of the player's time.</summary>
+    public double AliveSince { get; private set; }
+
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Active together with all its parents.</summary>
@@ -243,6 +246,7 @@ public sealed partial class SceneObject
     private void MarkAlive()
     {
         IsAlive = true;
+        AliveSince = Clock.RealTime;
         foreach (SceneObject child in m_children)
         {
             child.MarkAlive();

@@ -97,6 +97,44 @@ public sealed class PressTests : IDisposable
         Assert.Empty(m_seen);
     }
 
+    /// <summary>His first click was for what lay there before.</summary>
+    /// <param name="after">So many seconds after the first click the button comes, or before it.</param>
+    [Theory]
+    [InlineData(-0.5, 1)]
+    [InlineData(-0.1, 0)]
+    [InlineData(0.1, 0)]
+    public void The_second_half_of_a_double_click_presses_no_button_that_has_just_come(double after, int expected)
+    {
+        Vector2 middle = Camera.Main.ToScreen(Vector3.Zero) - s_start;
+        int clicks = 0;
+        if (after < 0)
+        {
+            ShowButton();
+            m_studio.Game.Seconds(-after);
+        }
+        Click(middle.X, middle.Y);
+        Input.RefuseClick();
+        clicks = 0;
+        if (after > 0)
+        {
+            m_studio.Game.Seconds(after);
+            ShowButton();
+        }
+        m_studio.Game.Seconds(0.1);
+        Click(middle.X, middle.Y);
+        Assert.Equal(expected, clicks);
+
+        Click(middle.X, middle.Y);
+        Assert.Equal(1, clicks);
+
+        void ShowButton()
+        {
+            Button button = Studio.Box<Button>(Studio.Canvas().Host, 100, 100);
+            button.Host.Add<Image>();
+            button.Clicked.Add(() => clicks++);
+        }
+    }
+
     [Fact]
     public void A_drag_right_after_a_click_is_a_drag()
     {
