@@ -11,6 +11,9 @@ public abstract partial class TutorialGeneric
     private IDisposable? m_stored;
     private Action? m_onStored;
 
+    /// <summary>What a step has waited for lies in the next-piece slot.</summary>
+    private bool IsAwaitedPieceNext => m_pieceWaitedFor != PieceType.None && m_piece is null && IsNextPiece(m_pieceWaitedFor);
+
     /// <summary>
     /// The end of the next logic step moves the lesson on. A move then counts twice: by itself, and by its end.
     /// </summary>

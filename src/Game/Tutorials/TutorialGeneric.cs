@@ -150,10 +150,10 @@ public abstract partial class TutorialGeneric
         Complete();
     }
 
-    /// <summary>A piece that only begins to float is no finished move.</summary>
+    /// <summary>A piece that only begins to float is no finished move. One that was under way when the awaited piece came is no answer.</summary>
     protected virtual void OnMoveMadeEvent(MoveMadeEvent e)
     {
-        if (!e.LevitationStarted)
+        if (!e.LevitationStarted && (!IsAwaitedPieceNext || e.PlacedPieceType == m_pieceWaitedFor))
         {
             NextStep();
         }

@@ -89,6 +89,47 @@ public class FirstMoveTests
         Assert.Single(pupil.Heard);
     }
 
+    /// <summary>The lightning that a lesson speaks of may come to the stump while the player's next piece is still under way.</summary>
+    [Theory]
+    [InlineData("17")]
+    [InlineData("21")]
+    [InlineData("w4-12")]
+    public void Nobody_who_lays_two_pieces_at_once_sends_a_speaker_away_unheard(string level)
+    {
+        using Pupil pupil = new(level);
+        Random random = new(0);
+        Dictionary<DialogBase, double> speeches = [];
+        List<double> heard = [];
+        EventDispatcher.Instance.AddListener<DialogChangedStateEvent>(changed =>
+        {
+            if (changed.Self is TutorialMessage { CurrentDialogState: DialogState.Began })
+            {
+                speeches.Add(changed.Self, Clock.RealTime);
+            }
+            else if (changed.Self.CurrentDialogState is DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting && speeches.Remove(changed.Self, out double began))
+            {
+                heard.Add(Clock.RealTime - began);
+            }
+        });
+        for (int round = 0; round < 40 && Pupil.IsLevelOn; round++)
+        {
+            if (DialogsController.Instance.GetLastDialog() is not null || Scene.Find<TutorialHandController>() is { IsShown: true } || Pupil.IsPieceFloating)
+            {
+                pupil.Act();
+            }
+            List<CellPoint> free = PlayedLevel.Board.LogicProcessor.FindAllCellsWithType(PieceType.Free);
+            for (int tap = 0; tap < 2 && free.Count > 0 && Pupil.IsLevelOn; tap++)
+            {
+                pupil.Tap(free[random.Next(free.Count)]);
+                pupil.Game.Seconds(0.3);
+            }
+            pupil.Game.Seconds(random.NextDouble() * 2);
+        }
+
+        Assert.NotEmpty(heard);
+        Assert.All(heard, static seconds => Assert.True(seconds > 1));
+    }
+
     /// <summary>Whoever greets him goes first. Answers the cells that take his piece.</summary>
     private static List<CellPoint> WaitForFirstMove(Pupil pupil)
     {
