@@ -2,7 +2,8 @@ namespace TavinWendle;
 
 /// <summary>
 /// Who taps on while a level or a map only shows something sees it in quick time: its beginning, a merge, a flight, the
-/// hero's walk. As soon as the player can act, time runs as always, and so does the celebration of a win: there a tap has a meaning of its own.
+/// hero's walk. As soon as the player can act, time runs as always, and also while somebody speaks in a level or a win is celebrated: there a tap has a
+/// meaning of its own.
 /// </summary>
 public sealed class Haste : Component
 {
@@ -19,7 +20,7 @@ public sealed class Haste : Component
     private static bool IsOnWayToLevel => SceneTransition.Instanse is { IsLoadedFromGameBoard: true, BlockingLayer.Active: true };
 
     private static bool IsLevelShowing =>
-        ScenesManager.Instance.CurrentScene == Scenes.Game
+        ScenesManager.Instance.CurrentScene == Scenes.Game && !UserInput.IsSomebodySpeaking
         && (!InputController.Instance.InputEnabled || IsWon || DialogsController.Instance.GetLastDialog() is DialogLevelTarget
             || GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>() is { IsMerging: true });
 
@@ -60,7 +61,7 @@ public sealed class Haste : Component
         {
             HearPress(isOnlyShowing);
         }
-        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || (EarlyTap.Waiting is TapOnCell && !UserInput.IsSomebodySpeaking));
+        bool isHasty = isOnlyShowing && (Clock.RealTime < m_until || EarlyTap.Waiting is TapOnCell);
         // Somebody else may have slowed the time down.
         if (isHasty != m_isOn && (m_isOn || Clock.Scale == 1))
         {

@@ -9,7 +9,6 @@ public sealed class TextBober : DialogGeneric2
     private const float OldTextSeconds = 0.2f;
     private const float NewTextSeconds = 0.4f;
 
-    private readonly string m_lockActionId = UniqueAnimationId.Get();
     private readonly string m_nextTextId = UniqueAnimationId.Get();
     private TextBoberDef m_def = new();
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
@@ -31,7 +30,7 @@ public sealed class TextBober : DialogGeneric2
     public bool IsShadowActive { get; set; }
 
     /// <summary>A tap may bring the next text now.</summary>
-    public bool AllowClose => m_wayOn.Lasts(0);
+    public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay);
 
     public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
 
@@ -81,7 +80,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOn.WasSeen(0))
+        if (!m_wayOn.WasSeen(m_def.CloseDelay))
         {
             Input.RefuseClick();
             return;
@@ -174,12 +173,8 @@ public sealed class TextBober : DialogGeneric2
             .OnEnd(UpdateCloseLock);
     }
 
-    private void UpdateCloseLock()
-    {
-        m_wayOn = Sight.ToCome;
-        Tweens.Kill(m_lockActionId);
-        Tweens.After(m_def.CloseDelay, m_wayOn.Begin).Id(m_lockActionId);
-    }
+    /// <summary>However quick the time runs, nobody reads faster.</summary>
+    private void UpdateCloseLock() => m_wayOn.Begin();
 
     private void FadeShadow(float alpha, float seconds)
     {

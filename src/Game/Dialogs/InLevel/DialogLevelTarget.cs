@@ -39,6 +39,8 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void OnStarted()
     {
+        // Who was impatient until now may still want to know them.
+        Haste.Forgive();
         Label.Value = Translate("levelTarget.message");
         m_missionsList ??= GameManager.Instance.MissionController.GetAllMissionsWithFilter(null);
         m_missionsList.ForEach(Show);

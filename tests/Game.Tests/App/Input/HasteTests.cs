@@ -35,13 +35,13 @@ public class HasteTests
     public void Who_taps_on_after_the_first_level_can_soon_play_the_second()
     {
         using TestMap map = new();
-        // The time is that of a quick hand.
+        // The time is that of a quick hand. The speeches take theirs.
         PlayerHand.Habit = Habit.Usual;
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("EnglandIntro"), $"{new FsmState(FsmStateEnglandIntro.Hi)}");
         map.Win("1");
         map.Claim();
         Assert.InRange(SecondsUntil(map, static () => StoryVerbs.IsIn(FsmStateEnglandIntro.Disabled) && InputController.Instance.InputEnabled
-            && DialogsController.Instance.GetCountDialogs() == 0), 0, 7);
+            && DialogsController.Instance.GetCountDialogs() == 0), 0, 10);
         map.Game.Seconds(1);
         map.Click(MapController.GetLevelButton("2")!.Pin);
         map.Game.Seconds(1);
