@@ -71,6 +71,7 @@ internal sealed class Press
 
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>
-    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && !click.IsDrag && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice) && Time - click.m_endedAt <= SecondsOfDoubleClick
+    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && !click.IsDrag && Time - click.m_endedAt <= SecondsOfDoubleClick
+        && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice)
         && (IsSamePlace(Place, click.Place) || IsSamePlace(Place, click.m_hand));
 }

@@ -18,7 +18,8 @@ public partial class UserInput
     internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
 
     /// <summary>Once he lets go, the piece in hand has its cell.</summary>
-    internal bool IsPressingOpenCell => Input.Touches is [{ IsDrag: false, Phase: not TouchPhase.Ended } press, ..] && FindCell(press.Position) is { } cell && new TapOnCell(this, cell).IsOnOpenCell;
+    internal bool IsPressingOpenCell => Input.Touches is [{ IsDrag: false, Phase: not TouchPhase.Ended } press, ..]
+        && FindCell(press.Position) is { } cell && new TapOnCell(this, cell).IsOnOpenCell;
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {

@@ -103,7 +103,7 @@ public sealed class TutorialCrystal : BoosterTutorial
 
     private void OnToggleRegionsForPieceEvent(ToggleRegionsForPieceEvent e)
     {
-        if (m_areSourcesAway)
+        if (e.Enabled && m_areSourcesAway)
         {
             e.Enabled = e.Animated = false;
         }

@@ -59,7 +59,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
 
-    /// <summary>The player may have tapped the cell for his next piece before the box opened.</summary>
+    /// <summary>The player may have tapped the cell for his next piece before he could see the box open.</summary>
     public const float SecondsForTap = 0.4f;
 
     private bool m_isReleased;
