@@ -28,5 +28,5 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     /// <summary>Once it floats, such a tap needs no help.</summary>
     private static bool IsTapOnLight(UserInput input, CellPoint home) => Board.Respawn?.FloatsOver is null
         && input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
-        && (input.TapThroughWindow is { IsLit: true, IsTooMany: false } || (input.TapThroughWindow.IsLightForeseen && cell != home));
+        && (input.TapThroughWindow is { IsLit: true, IsTooMany: false } || (input.TapThroughWindow.IsLightForeseen && (cell != home || input.TapThroughWindow.IsSingle)));
 }

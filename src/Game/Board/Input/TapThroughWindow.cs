@@ -24,10 +24,13 @@ internal sealed class TapThroughWindow
     /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
     public bool IsLit { get; private set; }
 
+    /// <summary>He has not tapped for a while before. Whoever taps on all the time may only be impatient.</summary>
+    public bool IsSingle { get; private set; }
+
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine.</summary>
     public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfThing);
 
-    private static bool IsFloatingKnown => HintHabits.IsKnown(HintHabits.Floating);
+    private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
     /// <summary>And otherwise he has waited for the light.</summary>
     private static double SecondsToSeeLight => IsFloatingKnown ? 0 : Sight.OfLight;
@@ -64,7 +67,8 @@ internal sealed class TapThroughWindow
             bool isForWindow = turn is Turn.Window or Turn.Speech
                 && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
-            m_isPauseDue &= !m_lastTap.WasSeen(Sight.OfThing) && Input.IsPointerAt(m_placeOfTap);
+            IsSingle = m_lastTap.WasSeen(Sight.OfThing);
+            m_isPauseDue &= !IsSingle && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
             m_isRepeated = isAnotherForWindow || m_isPauseDue;
             IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || m_isRepeated;

@@ -484,11 +484,12 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.A3), (At(1, 0), Next.GetContainedPieceType()));
     }
 
-    /// <summary>The cells around a merged piece shine before it floats. Who has seen that a few times needs only see the merge.</summary>
+    /// <summary>The cells around a merged piece shine before it floats. Who has seen that before needs only see the merge.</summary>
     [Theory]
     [InlineData(0.3, 1, 0, true, false)]
     [InlineData(0.9, 1, 0, true, true)]
-    [InlineData(0.9, 1, 1, true, false)]
+    [InlineData(0.3, 1, 1, true, false)]
+    [InlineData(0.9, 1, 1, true, true)]
     [InlineData(0.9, 2, 0, true, false)]
     [InlineData(1.4, 1, 0, false, false)]
     [InlineData(1.6, 1, 0, false, true)]
@@ -500,7 +501,7 @@ public class PlayersHandTests
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         if (isKnown)
         {
-            HintHabits.Learn(HintHabits.Floating);
+            HintHabits.Practise(HintHabits.Floating);
         }
         play.Drop(Next, 1, 1);
         play.Game.Seconds(after);
