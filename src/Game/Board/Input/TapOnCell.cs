@@ -24,8 +24,6 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
-    public override bool Outlasts(Vector2 tapOnSpeech) => Hand.FindCell(tapOnSpeech) == cell || base.Outlasts(tapOnSpeech);
-
     protected override TapAnswer Take()
     {
         if (IsOnFullChest)

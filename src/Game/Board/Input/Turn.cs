@@ -73,10 +73,6 @@ internal abstract class TapInLevel(UserInput input) : EarlyTap
 
     protected UserInput Hand => input;
 
-    /// <summary>Who ends a speech with a tap on another free cell may mean that one by now, or none.</summary>
-    public virtual bool Outlasts(Vector2 tapOnSpeech) =>
-        IsMove && !(input.FindCell(tapOnSpeech) is { } cell && GameManager.Instance.GameBoard.GetPieceAtCell(cell) == PieceType.Free);
-
     protected override TapAnswer Answer() => input.Turn switch
     {
         Turn.Window or Turn.Nobody => TapAnswer.Taken,

@@ -194,6 +194,16 @@ public partial class UserInput
         return isKept;
     }
 
+    /// <summary>The present touch has gone from there to a cell, over a speech that it has closed.</summary>
+    internal void KeepDragOfNextPiece()
+    {
+        Vector2 start = Camera.Main.ToWorld(EventSystem.Pointer.PressPosition).AsVector2();
+        if (GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(start) == true)
+        {
+            KeepForUnseenPiece(FindCell(Input.Pointer));
+        }
+    }
+
     /// <summary>The next piece can't be seen yet.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {

@@ -19,13 +19,23 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
 
     private static (Vector3, Vector2, DialogRebuild?) Seen => (Camera.Main.Host.Position, Camera.Main.ViewSize, DialogRebuild.Open);
 
-    /// <summary>For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else.</summary>
+    /// <summary>
+    /// For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else. Whoever drags the next piece wants it laid,
+    /// and a move from before the speech goes first.
+    /// </summary>
     public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
     {
-        if (Input.Touches is [{ IsDrag: false } tap, ..] && !Array.Exists(speaker, part => part is not null && IsOver(part, tap.Position))
-            && !(Waiting is TapInLevel move && move.Outlasts(tap.Position)))
+        if (Waiting is TapInLevel || Input.Touches is not [var touch, ..])
         {
-            new TapWhileWindowsMove(tap.Position, null, speech: speech).Keep();
+            return;
+        }
+        if (touch.IsDrag)
+        {
+            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.KeepDragOfNextPiece();
+        }
+        else if (!Array.Exists(speaker, part => part is not null && IsOver(part, touch.Position)))
+        {
+            new TapWhileWindowsMove(touch.Position, null, speech: speech).Keep();
         }
     }
 

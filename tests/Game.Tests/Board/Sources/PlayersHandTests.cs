@@ -265,12 +265,12 @@ public class PlayersHandTests
         Assert.Equal(later, At(x, y));
     }
 
-    /// <summary>With a tap on a piece, or anywhere. Another free cell may be the one that he wants by now, but he hasn't said so.</summary>
+    /// <summary>Not if he could have seen the speaker by then.</summary>
     [Theory]
     [InlineData(-0.3, 0, 2, PieceType.A1)]
     [InlineData(0.2, 0, 2, PieceType.A1)]
     [InlineData(-0.3, 1, 1, PieceType.A1)]
-    [InlineData(-0.3, 2, 2, PieceType.Free)]
+    [InlineData(-0.3, 2, 2, PieceType.A1)]
     [InlineData(0.6, 0, 2, PieceType.Free)]
     public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, PieceType expected)
     {
@@ -297,6 +297,19 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal((expected, PieceType.Free), (At(1, 1), At(2, 2)));
+    }
+
+    [Fact]
+    public void Who_drags_the_next_piece_over_a_speech_ends_that_and_lays_the_piece()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.LockAllCells();
+        TextBober.CreateAndShow("Drag a piece.").AddCallbackOnEvent(DialogState.EndHideAnimation, Field.UnlockAllCells);
+        play.Game.Seconds(3);
+        play.Drop(Next, 1, 1);
+        play.Game.Seconds(2);
+
+        Assert.Equal((0, PieceType.A1), (DialogsController.Instance.GetCountDialogs(), At(1, 1)));
     }
 
     /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>
