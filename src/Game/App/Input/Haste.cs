@@ -32,7 +32,7 @@ public sealed class Haste : Component
 
     private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
 
-    private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog;
+    private static bool IsCheering => DialogsController.Instance.GetLastDialog() is PassingDialog or DialogQuestReward;
 
     /// <summary>There is one, and it outlives all scenes.</summary>
     public static void Begin()
