@@ -66,6 +66,7 @@ public class WindowShapeTests
         LevelsController.ChangeLevelsEngine(typeof(EnglandLevelsControllerEngine), true, false).SetStageCompleted("1", 1, 0);
         MapShortcut.Open(Scenes.MapEngland);
         game.Until(static () => DialogRebuild.Open is { IsShowAnimationCompleted: true });
+        game.Seconds(0.3);
         DialogRebuild.Open!.TapBeside();
         game.Until(static () => StoryVerbs.IsIn(FsmStateEnglandIntro.TavinBubble1) && DialogRebuild.Open is { IsShowAnimationCompleted: true });
         Assert.All([.. s_windows, s_windows[0]], window =>

@@ -157,7 +157,11 @@ public class StoryTests
         map.Game.Frame();
         oven.GetComponent<TestQuest>()!.OnClick();
         map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
+        Assert.NotNull(DialogRebuild.Open);
 
+        // Now he can have seen it.
+        map.Game.Seconds(0.3);
         TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
         TestMap.Bubble!.Button.Press();
         map.Game.Seconds(1);

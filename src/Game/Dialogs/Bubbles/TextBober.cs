@@ -14,6 +14,7 @@ public sealed class TextBober : DialogGeneric2
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
+    private readonly Sight m_words = Sight.ToCome;
     private Sight m_wayOn = Sight.ToCome;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
@@ -30,7 +31,7 @@ public sealed class TextBober : DialogGeneric2
     public bool IsShadowActive { get; set; }
 
     /// <summary>A tap may bring the next text now.</summary>
-    public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay);
+    public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfLight);
 
     public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
 
@@ -80,7 +81,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOn.WasSeen(m_def.CloseDelay))
+        if (!m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfLight))
         {
             Input.RefuseClick();
             return;
@@ -129,6 +130,7 @@ public sealed class TextBober : DialogGeneric2
         Tweens.Sequence().Delay(0.1f)
             .Then(() => FadeShadow(1, ShowBubleDuration))
             .Then(speaker.MoveTo(new Vector2(BoberStage.RestingPlace(m_direction), 0), ShowBoberDuration, Axes.X).Ease(Ease.OutBack))
+            .Then(m_words.Begin)
             .Then(() => BubleGroup.FadeTo(1, ShowBubleDuration))
             .OnEnd(CompleteStartShowAnimationCallback);
         EventDispatcher.Instance.Raise(new BoberShowedEvent());

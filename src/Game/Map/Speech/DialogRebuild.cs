@@ -133,10 +133,13 @@ public partial class DialogRebuild : CommonBehaviour
         }
     }
 
-    /// <summary>The player has tapped something behind the words, or them. Right after a win the tap may still be meant for its window.</summary>
+    /// <summary>
+    /// The player has tapped something behind the words, or them, and not what lay there before. Right after a win the tap may still be meant for
+    /// its window.
+    /// </summary>
     public void TapBeside()
     {
-        if (LevelCompleted.MayBeMeant && !m_sight.WasSeen(Sight.OfSentence))
+        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant ? Sight.OfSentence : Sight.OfThing))
         {
             Input.RefuseClick();
             return;

@@ -221,6 +221,8 @@ internal sealed class StoryPlayer : IDisposable
 
     private void SayNo(DialogRebuild bubble)
     {
+        // He has to see it first.
+        m_game.Game.Seconds(0.3);
         bubble.OnTouchBegan(new Vector3(FarAway, FarAway, 0));
         WaitUntilGone(bubble);
     }
