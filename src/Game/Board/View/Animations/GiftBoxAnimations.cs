@@ -59,8 +59,8 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
 
-    /// <summary>The player may have tapped the cell for his next piece before he could see the box open.</summary>
-    public const float SecondsForTap = 0.4f;
+    /// <summary>Until the gift flies, the player sees his next piece on the stump, and may tap a cell for that.</summary>
+    public const float SecondsForTap = ReleasedPiece.SecondsBeforeFlight;
 
     private bool m_isReleased;
 
