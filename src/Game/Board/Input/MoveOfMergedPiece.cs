@@ -25,8 +25,11 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
         return TapAnswer.Taken;
     }
 
-    /// <summary>Once it floats, such a tap needs no help.</summary>
-    private static bool IsTapOnLight(UserInput input, CellPoint home) => Board.Respawn?.FloatsOver is null
-        && input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
-        && (input.TapThroughWindow is { IsLit: true, IsTooMany: false } || (input.TapThroughWindow.IsLightForeseen && (cell != home || input.TapThroughWindow.IsSingle)));
+    /// <summary>Once it floats, only a tap that began before needs help.</summary>
+    private static bool IsTapOnLight(UserInput input, CellPoint home)
+    {
+        TapThroughWindow taps = input.TapThroughWindow;
+        return input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
+            && (taps.IsTooMany ? taps.IsLightForeseen && (cell != home || taps.IsSingle) : taps.IsLit);
+    }
 }

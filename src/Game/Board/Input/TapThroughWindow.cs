@@ -14,6 +14,7 @@ internal sealed class TapThroughWindow
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
     private bool m_isRepeated;
+    private bool m_wasRising;
 
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
@@ -46,10 +47,11 @@ internal sealed class TapThroughWindow
     {
         bool isRising = IsSomethingRising;
         IsLit &= isRising;
-        if (!isRising)
+        if (isRising && !m_wasRising)
         {
             m_merge.Begin();
         }
+        m_wasRising = isRising;
         if (isRising && !IsLit)
         {
             m_light.Begin();

@@ -501,6 +501,7 @@ public class PlayersHandTests
     [Theory]
     [InlineData(0.3, 1, 0, true, false)]
     [InlineData(0.9, 1, 0, true, true)]
+    [InlineData(0.9, 1, 0, true, true, 1.5)]
     [InlineData(0.3, 1, 1, true, false)]
     [InlineData(0.9, 1, 1, true, true)]
     [InlineData(0.9, 2, 0, true, false)]
@@ -509,7 +510,7 @@ public class PlayersHandTests
     [InlineData(1.7, 1, 0, false, true)]
     [InlineData(1.6, 1, 1, false, true)]
     [InlineData(1.6, 2, 0, false, false)]
-    public void A_tap_on_a_cell_of_which_he_knows_that_it_shines_lays_the_merged_piece_there(double after, int x, int y, bool isKnown, bool isLaid)
+    public void A_tap_on_a_cell_of_which_he_knows_that_it_shines_lays_the_merged_piece_there(double after, int x, int y, bool isKnown, bool isLaid, double held = 0)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         if (isKnown)
@@ -518,7 +519,9 @@ public class PlayersHandTests
         }
         play.Drop(Next, 1, 1);
         play.Game.Seconds(after);
-        play.Tap(PlaceOf(x, y));
+        play.Press(PlaceOf(x, y));
+        play.Game.Seconds(held);
+        play.Release();
         play.Game.Seconds(3);
 
         Assert.Equal(isLaid ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(x, y), Next.FloatsOver));
