@@ -56,8 +56,10 @@ public sealed class PlayNextButton : Component
 
     private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
+    /// <summary>The window of a level asks once more.</summary>
     private double SecondsToRead =>
-        (m_isUnexpected && m_speech is { Def.Mode: not DialogRebuildMode.Claim }) || (m_isTappingOn && m_way is { IsPromise: true }) ? Sight.OfSentence : Sight.OfWord;
+        (m_isUnexpected && m_speech is { Def.Mode: not DialogRebuildMode.Claim }) || (m_isTappingOn && m_way is { IsPromise: true }) ? Sight.OfSentence
+        : Goal is null ? Sight.OfWord : Sight.OfLight;
 
     /// <summary>Whether it lies at this pixel, seen or not.</summary>
     public bool Covers(Vector2 pixel)
