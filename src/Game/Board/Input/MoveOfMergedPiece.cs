@@ -7,6 +7,8 @@ namespace TavinWendle;
 internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLevel(input)
 {
     private readonly double m_madeAt = input.TouchedAt;
+    private readonly bool m_isPutDown = input.FindCell(end) == Board.LogicProcessor.FloatingPiece?.Home;
+    private TapOnCell? m_next;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -16,11 +18,23 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
             ? new(input, Input.Pointer)
             : null;
 
+    /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
+    public bool GoOnTo(CellPoint cell)
+    {
+        bool isForNext = m_isPutDown && cell != Board.LogicProcessor.FloatingPiece?.Home;
+        if (isForNext)
+        {
+            m_next = new TapOnCell(Hand, cell);
+        }
+        return isForNext;
+    }
+
     protected override TapAnswer Take()
     {
         if (Board.Respawn is { FloatsOver: not null } floating)
         {
             Hand.Send(floating, end, m_madeAt);
+            m_next?.Keep();
         }
         return TapAnswer.Taken;
     }

@@ -216,7 +216,11 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (MoveOfMergedPiece.Find(this) is { } move)
+        if (EarlyTap.Waiting is MoveOfMergedPiece before && EventSystem.Pointer.HasOnlySlipped && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))
+        {
+            Input.KeepClick();
+        }
+        else if (MoveOfMergedPiece.Find(this) is { } move)
         {
             move.Keep();
         }

@@ -226,6 +226,22 @@ public class PlayersHandTests
         Assert.Equal((null, PieceType.A2), (Next.FloatsOver, At(x, y)));
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    public void Who_puts_a_piece_down_as_it_merges_and_taps_on_lays_the_next_one(int x, int y)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(0.8);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(0.3);
+        play.Tap(PlaceOf(x, y));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A2, PieceType.A3, null), (At(1, 1), At(x, y), Next.FloatsOver));
+    }
+
     /// <summary>He lets go in the moment in which his last piece lands and merges.</summary>
     [Fact]
     public void Who_taps_a_cell_again_while_his_piece_flies_there_puts_nothing_down()
