@@ -22,7 +22,8 @@ public abstract class MapSpeech : Component, IMapBober, IQuestStatePart, IQuestF
 
     public abstract void Show();
 
-    public void CallOnClose() => Tweens.After(SecondsAfterBubble, () =>
+    /// <summary>Until it goes on, nobody can tell the player what comes next.</summary>
+    public void CallOnClose() => InputController.HoldFor(SecondsAfterBubble, nameof(MapSpeech), () =>
     {
         if (ForceTransitionsToStateOnClose != FsmState.STATE_NONE_STRING)
         {

@@ -105,8 +105,15 @@ public sealed class WholeLandTests : IDisposable
     {
         double begun = Clock.Time;
         double quietSince = begun;
+        double hiddenUntil = begun;
         while (Clock.Time - quietSince < 1.5)
         {
+            if (DialogRebuild.Open is not null || Scene.Find<PlayNextButton>()?.GetComponent<CanvasGroup>() is not { Alpha: > 0 })
+            {
+                // Whoever reaches for the green button must find it there.
+                Assert.True(Clock.Time - hiddenUntil is < 0.15 or > 0.6, $"the green button is gone after {Clock.Time - hiddenUntil:0.0} s\n{Report()}");
+                hiddenUntil = Clock.Time;
+            }
             if (Clock.Time - begun >= LongestTalk)
             {
                 Assert.Fail($"the map does not become quiet\n{Report()}");

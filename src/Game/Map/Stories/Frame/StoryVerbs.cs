@@ -85,9 +85,14 @@ public static class StoryVerbs
     public static Wait Fly(SceneObject from, SceneObject to, CurrencyType currency, int amount = 1)
     {
         bool hasLanded = false;
+        IDisposable? input = MapController.Instance?.HoldInput();
         EventDispatcher.Instance.Raise(new StartFlyResourceToObjectEvent
         {
-            StartPosition = from.Position, EndPosition = to.Position, Prices = [new Price(currency, amount)], OnComplete = () => hasLanded = true,
+            StartPosition = from.Position, EndPosition = to.Position, Prices = [new Price(currency, amount)], OnComplete = () =>
+            {
+                hasLanded = true;
+                input?.Dispose();
+            },
         });
         return Wait.Until(() => hasLanded);
     }
