@@ -31,7 +31,7 @@ public sealed class TextBober : DialogGeneric2
     public bool IsShadowActive { get; set; }
 
     /// <summary>A tap may bring the next text now.</summary>
-    public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfLight);
+    public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfThing);
 
     public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
 
@@ -81,7 +81,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfLight))
+        if (!m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfThing))
         {
             Input.RefuseClick();
             return;
