@@ -19,6 +19,9 @@ public sealed class MicroBubble : Component
 
     public bool IsDead { get; set; }
 
+    /// <summary>Whoever was impatient until now may still want to read it.</summary>
+    protected override void OnEnabled() => Haste.Forgive();
+
     public static MicroBubble CreateAndShow(string text, SceneObject parent, bool animated, float lifeTime, float animationTime, bool below = false) =>
         CreateAndShowWithCustomPrefab(
             ResourcesManager.Instance.Load<SceneObject>(below ? PREFAB_BELOW_PATH : PREFAB_PATH)!, text, parent, animated, lifeTime, animationTime);
