@@ -13,10 +13,22 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     /// <summary>What the touch means that has just ended.</summary>
-    public static MoveOfMergedPiece? Find(UserInput input) =>
-        Board.LogicProcessor.FloatingPiece is { Home: var home } && (EventSystem.Pointer.HasOnlySlipped ? IsTapOnLight(input, home) : input.HoveredCellTouchStart == home)
-            ? new(input, Input.Pointer)
-            : null;
+    public static MoveOfMergedPiece? Find(UserInput input)
+    {
+        if (Board.LogicProcessor.FloatingPiece is not { Home: var home })
+        {
+            return null;
+        }
+        if (!EventSystem.Pointer.HasOnlySlipped)
+        {
+            return input.HoveredCellTouchStart == home ? new(input, Input.Pointer) : null;
+        }
+        if (IsTapForButton(input.TapThroughWindow))
+        {
+            return new(input, Camera.Main.ToScreen(new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(home), 0)));
+        }
+        return IsTapOnLight(input, home) ? new(input, Input.Pointer) : null;
+    }
 
     /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
     public bool GoOnTo(CellPoint cell)
@@ -38,6 +50,11 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
         }
         return TapAnswer.Taken;
     }
+
+    /// <summary>He knows where the button will be that puts the piece down.</summary>
+    private static bool IsTapForButton(TapThroughWindow taps) => taps is { IsLightForeseen: true, IsSingle: true }
+        && Scene.Find<ChangeStateBottomPanel>() is { ButtonPlace.Host: var button }
+        && button.Rect!.Box.Contains(button.ToOwn(Camera.Main.ToWorld(Input.Pointer) with { Z = button.Position.Z }).AsVector2());
 
     /// <summary>Once it floats, only a tap that began before needs help.</summary>
     private static bool IsTapOnLight(UserInput input, CellPoint home)

@@ -226,6 +226,23 @@ public class PlayersHandTests
         Assert.Equal((null, PieceType.A2), (Next.FloatsOver, At(x, y)));
     }
 
+    /// <summary>There the button will be that puts the piece down.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(0.9, true)]
+    [InlineData(1.5, true)]
+    public void Who_knows_the_button_on_the_stump_need_not_wait_for_it(double after, bool isPutDown)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        Vector2 stump = PlaceOf(Next);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(stump);
+        play.Game.Seconds(4);
+
+        Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 0)]
