@@ -447,11 +447,16 @@ public class WayBackTests
         Text words = play.GetComponent<PlayNextButton>()!.Label;
         Color green = words.OutlineColor;
         Mouse mouse = new(map.Game);
-        DialogExit.CreateAndShow();
+        ShowAgain();
+        mouse.Click(play);
         map.Game.Seconds(1);
-        DialogsController.Instance.CloseLastDialog();
-        map.Game.Until(() => Mouse.Find(play.Host.Position) == play.Host);
+        Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
 
+        DialogsController.Instance.CloseLastDialog();
+        map.Game.Seconds(1);
+        // The player has yet to read it.
+        words.Value = "";
+        ShowAgain();
         foreach (bool isRead in new[] { false, true })
         {
             map.Game.Frame();
@@ -461,6 +466,14 @@ public class WayBackTests
             mouse.Release();
             map.Game.Seconds(1);
             Assert.Equal(isRead ? 1 : 0, DialogsController.Instance.GetCountDialogs());
+        }
+
+        void ShowAgain()
+        {
+            DialogExit.CreateAndShow();
+            map.Game.Seconds(1);
+            DialogsController.Instance.CloseLastDialog();
+            map.Game.Until(() => Mouse.Find(play.Host.Position) == play.Host);
         }
     }
 

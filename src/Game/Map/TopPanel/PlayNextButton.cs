@@ -146,7 +146,8 @@ public sealed class PlayNextButton : Component
             m_isStale = true;
             return;
         }
-        if (isNewWord || (m_way is not null && !IsShown))
+        // The same level as before a window needs no reading. The same word for another speech does.
+        if (isNewWord || (m_way is { Level: null } && !IsShown))
         {
             m_word.Begin();
         }
