@@ -194,11 +194,16 @@ public partial class UserInput
         return isKept;
     }
 
-    /// <summary>The present touch has gone from there to a cell, over a speech that it has closed.</summary>
-    internal void KeepDragOfNextPiece()
+    /// <summary>
+    /// The present touch has closed a speech. If it has dragged the next piece to a cell, that goes there, and if a tap for it waits, the last free cell
+    /// counts that the player has tapped.
+    /// </summary>
+    internal void KeepMovePastSpeech()
     {
-        Vector2 start = Camera.Main.ToWorld(EventSystem.Pointer.PressPosition).AsVector2();
-        if (GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(start) == true)
+        PointerRecord pointer = EventSystem.Pointer;
+        if (pointer.HasOnlySlipped
+            ? EarlyTap.Waiting is TapOnCell
+            : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
             KeepForUnseenPiece(FindCell(Input.Pointer));
         }

@@ -19,21 +19,18 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
 
     private static (Vector3, Vector2, DialogRebuild?) Seen => (Camera.Main.Host.Position, Camera.Main.ViewSize, DialogRebuild.Open);
 
-    /// <summary>
-    /// For the tap that closes a speech. One on the speaker himself, or on his words, means nothing else. Whoever drags the next piece wants it laid,
-    /// and a move from before the speech goes first.
-    /// </summary>
+    /// <summary>For the tap that closes a speech, or the drag. A tap on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
     {
-        if (Waiting is TapInLevel || Input.Touches is not [var touch, ..])
+        if (Input.Touches is not [var touch, ..] || (!touch.IsDrag && Array.Exists(speaker, part => part is not null && IsOver(part, touch.Position))))
         {
             return;
         }
-        if (touch.IsDrag)
+        if (touch.IsDrag || Waiting is TapInLevel)
         {
-            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.KeepDragOfNextPiece();
+            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.KeepMovePastSpeech();
         }
-        else if (!Array.Exists(speaker, part => part is not null && IsOver(part, touch.Position)))
+        else
         {
             new TapWhileWindowsMove(touch.Position, null, speech: speech).Keep();
         }

@@ -298,14 +298,15 @@ public class PlayersHandTests
         Assert.Equal(later, At(x, y));
     }
 
-    /// <summary>Not if he could have seen the speaker by then.</summary>
+    /// <summary>The last free cell counts that he has tapped. If he could have seen the speaker before the first tap, all are for him.</summary>
     [Theory]
-    [InlineData(-0.3, 0, 2, PieceType.A1)]
-    [InlineData(0.2, 0, 2, PieceType.A1)]
-    [InlineData(-0.3, 1, 1, PieceType.A1)]
-    [InlineData(-0.3, 2, 2, PieceType.A1)]
-    [InlineData(0.6, 0, 2, PieceType.Free)]
-    public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, PieceType expected)
+    [InlineData(-0.3, 0, 2, 1)]
+    [InlineData(0.2, 0, 2, 1)]
+    [InlineData(-0.3, 1, 1, 1)]
+    [InlineData(-0.3, 2, 2, 2)]
+    [InlineData(0.6, 0, 2, 0)]
+    [InlineData(0.6, 2, 2, 0)]
+    public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, int laid)
     {
         using DrawnBoard play = new(s_level);
         Field.LockAllCells();
@@ -329,7 +330,7 @@ public class PlayersHandTests
         }
         play.Game.Seconds(1);
 
-        Assert.Equal((expected, PieceType.Free), (At(1, 1), At(2, 2)));
+        Assert.Equal((laid == 1, laid == 2), (At(1, 1) == PieceType.A1, At(2, 2) == PieceType.A1));
     }
 
     [Fact]
