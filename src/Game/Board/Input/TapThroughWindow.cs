@@ -29,7 +29,7 @@ internal sealed class TapThroughWindow
     public bool IsSingle { get; private set; }
 
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine.</summary>
-    public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfThing);
+    public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfWord);
 
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
