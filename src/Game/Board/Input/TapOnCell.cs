@@ -28,8 +28,8 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     {
         if (IsOnFullChest)
         {
-            // The piece that he holds by now goes to its cell first.
-            if (Hand.IsAnythingShown || Input.Touches.Count > 0)
+            // The piece that he holds by now goes to its cell first, and so does one that floats.
+            if (Hand.IsAnythingShown || Input.Touches.Count > 0 || InputController.Instance.Levitation)
             {
                 return TapAnswer.Wait;
             }

@@ -222,7 +222,7 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>Who taps again has seen the light by then, and means it.</summary>
     private static void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
-        if (EarlyTap.Waiting is not MoveOfMergedPiece && EarlyTap.Forget<TapInLevel>())
+        if (EarlyTap.Waiting is not (MoveOfMergedPiece or TapOnCell { IsOnFullChest: true }) && EarlyTap.Forget<TapInLevel>())
         {
             Input.RefuseClick();
         }

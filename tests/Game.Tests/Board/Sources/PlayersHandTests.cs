@@ -508,6 +508,23 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, PieceType.A5, next == ""), (At(0, 2), Next.GetContainedPieceType(), At(0, 0) == PieceType.Free));
     }
 
+    /// <summary>Nor does the second half of his double click put that piece down, because the chest had to wait.</summary>
+    [Fact]
+    public void A_full_chest_that_was_tapped_waits_for_a_piece_that_floats()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "E1 A1 A1 / 00 00 00 / 00 00 00", First = "A3 A1", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => Field.GameBoardRenderer!.CurrentlyPlaingAnimationsCount > 0 && InputController.Instance.InputEnabled);
+        play.Tap(PlaceOf(0, 2));
+        play.DropUntilItFloats(2, 1);
+        play.Game.Seconds(2);
+        Assert.Equal((PieceType.E1, new CellPoint(2, 1)), (At(0, 2), Next.FloatsOver));
+
+        play.Tap(PlaceOf(2, 1));
+        play.Game.Seconds(6);
+        Assert.Equal((PieceType.Free, PieceType.A2, PieceType.A5), (At(0, 2), At(2, 1), Next.GetContainedPieceType()));
+    }
+
     /// <summary>He sees what becomes of his piece, and wants it one cell further. The light around it comes later, in the last case while he drags.</summary>
     [Theory]
     [InlineData(0.6, 0)]
