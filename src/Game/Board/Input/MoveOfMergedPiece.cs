@@ -52,7 +52,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     }
 
     /// <summary>He knows where the button will be that puts the piece down.</summary>
-    private static bool IsTapForButton(TapThroughWindow taps) => taps is { IsLightForeseen: true, IsSingle: true }
+    private static bool IsTapForButton(TapThroughWindow taps) => taps.IsPutDownForeseen
         && Scene.Find<ChangeStateBottomPanel>() is { ButtonPlace.Host: var button }
         && button.Rect!.Box.Contains(button.ToOwn(Camera.Main.ToWorld(Input.Pointer) with { Z = button.Position.Z }).AsVector2());
 
@@ -61,6 +61,6 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     {
         TapThroughWindow taps = input.TapThroughWindow;
         return input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
-            && (taps.IsTooMany ? taps.IsLightForeseen && (cell != home || taps.IsSingle) : taps.IsLit);
+            && (taps.IsTooMany ? cell == home ? taps.IsPutDownForeseen : taps.IsStepForeseen : taps.IsLit);
     }
 }

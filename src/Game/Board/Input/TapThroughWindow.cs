@@ -6,6 +6,8 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
+    private const double SecondsOfLanding = 0.1;
+
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
     private readonly Sight m_merge = new();
@@ -16,6 +18,9 @@ internal sealed class TapThroughWindow
     private bool m_isRepeated;
     private bool m_wasRising;
 
+    // He has not tapped for a while before. Whoever taps on all the time may only be impatient.
+    private bool m_isSingle;
+
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
 
@@ -25,11 +30,14 @@ internal sealed class TapThroughWindow
     /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
     public bool IsLit { get; private set; }
 
-    /// <summary>He has not tapped for a while before. Whoever taps on all the time may only be impatient.</summary>
-    public bool IsSingle { get; private set; }
+    /// <summary>
+    /// Whoever knows that merged pieces float sees by the merge what will shine, and taps there as soon as his piece has landed. That he wants to put it
+    /// down is known only a moment later: until then he may have clicked twice.
+    /// </summary>
+    public bool IsStepForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(SecondsOfLanding);
 
-    /// <summary>Whoever knows that merged pieces float sees by the merge what will shine.</summary>
-    public bool IsLightForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(Sight.OfWord);
+    /// <inheritdoc cref="IsStepForeseen"/>
+    public bool IsPutDownForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfWord);
 
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
@@ -69,8 +77,8 @@ internal sealed class TapThroughWindow
             bool isForWindow = turn is Turn.Window or Turn.Speech
                 && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
-            IsSingle = m_lastTap.WasSeen(Sight.OfThing);
-            m_isPauseDue &= !IsSingle && Input.IsPointerAt(m_placeOfTap);
+            m_isSingle = m_lastTap.WasSeen(Sight.OfThing);
+            m_isPauseDue &= !m_isSingle && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
             m_isRepeated = isAnotherForWindow || m_isPauseDue;
             IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || m_isRepeated;

@@ -550,8 +550,8 @@ public class PlayersHandTests
 
     /// <summary>The cells around a merged piece shine before it floats. Who has seen that before needs only see the merge.</summary>
     [Theory]
-    [InlineData(0.3, 1, 0, true, false)]
-    [InlineData(0.9, 1, 0, true, true)]
+    [InlineData(0.05, 1, 0, true, false)]
+    [InlineData(0.3, 1, 0, true, true)]
     [InlineData(0.9, 1, 0, true, true, 1.5)]
     [InlineData(0.3, 1, 1, true, false)]
     [InlineData(0.9, 1, 1, true, true)]
