@@ -37,7 +37,7 @@ internal sealed class TapThroughWindow
     public bool IsStepForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(SecondsOfLanding);
 
     /// <inheritdoc cref="IsStepForeseen"/>
-    public bool IsPutDownForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfWord);
+    public bool IsPutDownForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
 
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
