@@ -41,7 +41,7 @@ internal sealed class TapThroughWindow
 
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
-    /// <summary>And otherwise he has waited for the light.</summary>
+    /// <summary>Whoever knows it has waited for it.</summary>
     private static double SecondsToSeeLight => IsFloatingKnown ? 0 : Sight.OfLight;
 
     private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
