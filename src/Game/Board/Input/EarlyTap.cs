@@ -30,7 +30,10 @@ internal abstract class EarlyTap
     public static EarlyTap? Waiting => Camera.Main.Host.GetComponent<Keeper>()?.Tap;
 
     /// <summary>It waits only since a moment ago, most likely for a piece that flies. If the next tap waits as well, both can be done.</summary>
-    public bool IsNew => Clock.RealTime - m_madeAt < SecondsOfFlight;
+    public bool IsNew => SecondsAgo < SecondsOfFlight;
+
+    /// <summary>For so long the player has waited, whatever was shown meanwhile.</summary>
+    protected double SecondsAgo => Clock.RealTime - m_madeAt;
 
     /// <summary>Seconds for which the tap could have been taken.</summary>
     protected double Age => Clock.Time - m_waitsSince;

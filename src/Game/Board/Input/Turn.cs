@@ -9,7 +9,7 @@ internal enum Turn
     /// <summary>A window or the open bag wants an answer. Any other tap is lost: afterwards the player knows more, and taps anew.</summary>
     Window,
 
-    /// <summary>Somebody speaks. Each tap is for him, but a move that he has overtaken is made afterwards.</summary>
+    /// <summary>Somebody speaks. Each tap is for him, but a move that he has just overtaken is made afterwards.</summary>
     Speech,
 
     /// <summary>The field has yet to open, or the level is over. A tap is lost, it only hurries what is shown.</summary>
@@ -65,6 +65,9 @@ public partial class UserInput
 /// <summary>An early tap on the field, the basket or a booster.</summary>
 internal abstract class TapInLevel(UserInput input) : EarlyTap
 {
+    /// <summary>Whoever has listened for longer looks at the field anew.</summary>
+    private const double LongestSpeech = 5;
+
     /// <summary>It lays the next piece, or the one that has merged. Anything else may be worth more.</summary>
     public virtual bool IsMove => true;
 
@@ -76,7 +79,7 @@ internal abstract class TapInLevel(UserInput input) : EarlyTap
     protected override TapAnswer Answer() => input.Turn switch
     {
         Turn.Window or Turn.Nobody => TapAnswer.Taken,
-        Turn.Speech => IsMove ? TapAnswer.Wait : TapAnswer.Taken,
+        Turn.Speech => IsMove && SecondsAgo < LongestSpeech ? TapAnswer.Wait : TapAnswer.Taken,
         Turn.Show or Turn.Field => TapAnswer.Wait,
         _ => Take(),
     };

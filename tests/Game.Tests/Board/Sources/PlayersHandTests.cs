@@ -301,12 +301,13 @@ public class PlayersHandTests
     /// <summary>The last free cell counts that he has tapped. If he could have seen the speaker before the first tap, all are for him.</summary>
     [Theory]
     [InlineData(-0.3, 0, 2, 1)]
+    [InlineData(-0.3, 0, 2, 0, 6)]
     [InlineData(0.2, 0, 2, 1)]
     [InlineData(-0.3, 1, 1, 1)]
     [InlineData(-0.3, 2, 2, 2)]
     [InlineData(0.6, 0, 2, 0)]
     [InlineData(0.6, 2, 2, 0)]
-    public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, int laid)
+    public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, int laid, double listened = 3)
     {
         using DrawnBoard play = new(s_level);
         Field.LockAllCells();
@@ -321,7 +322,7 @@ public class PlayersHandTests
             play.Game.Seconds(after);
             play.Tap(PlaceOf(1, 1));
         }
-        play.Game.Seconds(3);
+        play.Game.Seconds(listened);
         Assert.Equal(1, DialogsController.Instance.GetCountDialogs());
         while (DialogsController.Instance.GetCountDialogs() > 0)
         {
