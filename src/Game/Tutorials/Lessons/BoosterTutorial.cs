@@ -14,15 +14,6 @@ public abstract class BoosterTutorial : TutorialGeneric
 
     protected bool IsBoosterNext => IsNextPiece(m_booster);
 
-    /// <summary>While the booster waits for its use, a piece that was already under way when it came is no answer to the lesson.</summary>
-    protected override void OnMoveMadeEvent(MoveMadeEvent e)
-    {
-        if (GetStep() == 0 || !IsBoosterNext || e.PlacedPieceType == m_booster)
-        {
-            base.OnMoveMadeEvent(e);
-        }
-    }
-
     /// <summary>The next step waits until the booster lies in the slot of the next piece.</summary>
     protected void WaitForBooster() => WaitForPiece(m_booster, () =>
     {
