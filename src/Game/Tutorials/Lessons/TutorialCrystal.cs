@@ -72,7 +72,7 @@ public sealed class TutorialCrystal : BoosterTutorial
     {
         using (m_gameboard.HoldInput())
         {
-            yield return Wait.Seconds(GameBoardGboxOpenAnimation.SecondsForTap);
+            yield return Wait.Seconds(ReleasedPiece.SecondsBeforeFlight);
             if (m_gameboard.IsNextPieceAwaited())
             {
                 // He has tapped the cell of his next piece already. The crystal comes after it.
@@ -82,7 +82,7 @@ public sealed class TutorialCrystal : BoosterTutorial
             }
             AnalyticsStepStarted(10);
             m_gameboard.LockAllCells();
-            yield return Wait.Seconds(SecondsBeforeWords - GameBoardGboxOpenAnimation.SecondsForTap);
+            yield return Wait.Seconds(SecondsBeforeWords - ReleasedPiece.SecondsBeforeFlight);
             yield return Wait.Until(() => IsBoosterNext);
             BringSourcesBack();
         }

@@ -59,9 +59,6 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     private const float SecondsOfOpening = 1;
     private const float SecondsBetween = 0.2f;
 
-    /// <summary>Until the gift flies, the player sees his next piece on the stump, and may tap a cell for that.</summary>
-    public const float SecondsForTap = ReleasedPiece.SecondsBeforeFlight;
-
     private bool m_isReleased;
 
     public PieceType FlyingPiece => m_isReleased ? Gift : PieceType.None;
@@ -130,7 +127,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         float flight = SecondsOfFlight;
         const float Start = ReleasedPiece.SecondsBeforeFlight;
         context.Timeline()
-            .At(SecondsForTap, () => MakeRoom(context, slot))
+            .At(Start, () => MakeRoom(context, slot))
             .At(0.5f, () => context.RemoveFilledCell(data.Point, animated: true))
             .At(0.5f, thing.MoveTo(thing.Position + new Vector3(0, 70, 0), 0.5f).Ease(Ease.OutQuint))
             .At(0.5f, thing.ScaleTo(1.3f * scale, 0.5f))
@@ -147,8 +144,8 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     }
 
     /// <summary>
-    /// The slot is free when another piece lands there. One that the player holds, or has sent to its cell, goes there first, and what John has
-    /// lifted stays.
+    /// The slot is free when the gift flies there. Until then the player sees his next piece, and may tap a cell for that. One that he holds, or has
+    /// sent to its cell, goes there first, and what John has lifted stays.
     /// </summary>
     private static void MakeRoom(GameBoardRenderer context, Respawn slot)
     {
