@@ -54,6 +54,13 @@ public sealed class UiRect : Component
     /// <summary>The box in the object's own units, around its pivot.</summary>
     public Rect Box => new(-m_pivot.X * m_fullSize.X, -m_pivot.Y * m_fullSize.Y, m_fullSize.X, m_fullSize.Y);
 
+    /// <summary>Whether it lies at this pixel of the picture, seen or not.</summary>
+    public bool Covers(Vector2 pixel)
+    {
+        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(pixel) with { Z = Host.Position.Z });
+        return Box.Contains(new Vector2(own.X, own.Y));
+    }
+
     public Corners WorldCorners()
     {
         Rect box = Box;

@@ -7,7 +7,6 @@ namespace TavinWendle;
 internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLevel(input)
 {
     private readonly double m_madeAt = input.TouchedAt;
-    private readonly bool m_isPutDown = input.FindCell(end) == Board.LogicProcessor.FloatingPiece?.Home;
     private TapOnCell? m_next;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
@@ -33,7 +32,8 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
     public bool GoOnTo(CellPoint cell)
     {
-        bool isForNext = m_isPutDown && cell != Board.LogicProcessor.FloatingPiece?.Home;
+        CellPoint? home = Board.LogicProcessor.FloatingPiece?.Home;
+        bool isForNext = Hand.FindCell(end) == home && cell != home;
         if (isForNext)
         {
             m_next = new TapOnCell(Hand, cell);
@@ -53,8 +53,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
 
     /// <summary>He knows where the button will be that puts the piece down.</summary>
     private static bool IsTapForButton(TapThroughWindow taps) => taps.IsPutDownForeseen
-        && Scene.Find<ChangeStateBottomPanel>() is { ButtonPlace.Host: var button }
-        && button.Rect!.Box.Contains(button.ToOwn(Camera.Main.ToWorld(Input.Pointer) with { Z = button.Position.Z }).AsVector2());
+        && Scene.Find<ChangeStateBottomPanel>()?.ButtonPlace.Host.Rect!.Covers(Input.Pointer) == true;
 
     /// <summary>Once it floats, only a tap that began before needs help.</summary>
     private static bool IsTapOnLight(UserInput input, CellPoint home)

@@ -10,11 +10,11 @@ public sealed class TextBober : DialogGeneric2
     private const float NewTextSeconds = 0.4f;
 
     private readonly string m_nextTextId = UniqueAnimationId.Get();
+    private readonly Sight m_words = Sight.ToCome;
     private TextBoberDef m_def = new();
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
     private Direction m_direction = Direction.Left;
-    private readonly Sight m_words = Sight.ToCome;
     private Sight m_wayOn = Sight.ToCome;
 
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;

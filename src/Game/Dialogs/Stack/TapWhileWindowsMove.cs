@@ -22,7 +22,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     /// <summary>For the tap that closes a speech, or the drag. A tap on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
     {
-        if (Input.Touches is not [var touch, ..] || (!touch.IsDrag && Array.Exists(speaker, part => part is not null && IsOver(part, touch.Position))))
+        if (Input.Touches is not [var touch, ..] || (!touch.IsDrag && Array.Exists(speaker, part => part?.Covers(touch.Position) == true)))
         {
             return;
         }
@@ -108,7 +108,4 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         field.Tap(cell);
         return true;
     }
-
-    private static bool IsOver(UiRect part, Vector2 pixel) =>
-        part.Box.Contains(part.Host.ToOwn(Camera.Main.ToWorld(pixel) with { Z = part.Host.Position.Z }).AsVector2());
 }

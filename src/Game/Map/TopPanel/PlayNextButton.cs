@@ -62,11 +62,7 @@ public sealed class PlayNextButton : Component
         : Goal is null ? Sight.OfWord : Sight.OfLight;
 
     /// <summary>Whether it lies at this pixel, seen or not.</summary>
-    public bool Covers(Vector2 pixel)
-    {
-        Vector3 own = Host.ToOwn(Camera.Main.ToWorld(pixel) with { Z = Host.Position.Z });
-        return Host.Rect!.Box.Contains(own.AsVector2());
-    }
+    public bool Covers(Vector2 pixel) => Host.Rect!.Covers(pixel);
 
     protected override void OnStarted()
     {
