@@ -105,6 +105,24 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         }
     }
 
+    /// <summary>The last move is still shown, but he knows what comes of it: he clicks where the merged piece shall go, or else the next one.</summary>
+    public bool MoveAhead()
+    {
+        (PieceType Type, CellPoint Home)? floating = Board.LogicProcessor.FloatingPiece;
+        PieceType piece = floating?.Type ?? Board.Respawn!.ComingPieceType;
+        List<CellPoint> cells = Board.LogicProcessor.FindAllCellsWithType(PieceType.Free).FindAll(cell => Board.Fits(PieceFactory.Instance.GetPieceAsPiece(piece)!, cell));
+        if (cells.Count == 0 || PieceRanks.Of(piece) < 0)
+        {
+            return false;
+        }
+        BoardSight sight = BoardSight.Of(this);
+        CellPoint best = cells.MaxBy(cell => sight.Imagine(piece, cell).Worth);
+        string how = $"{(floating is null ? "the next" : best == floating.Value.Home ? "to put down" : "the merged")} piece early";
+        Wishes.Add(Board, best, how, isEarly: true);
+        m_mouse.Click(PlaceOf(best), $"cell {best}");
+        return true;
+    }
+
     /// <summary>Takes a booster from its slot to the cell where it does most, if that is worth it.</summary>
     public bool TryBooster(CurrencyType kind, float leastGain)
     {

@@ -5,17 +5,17 @@ namespace TavinWendle.Journey;
 public static class Program
 {
     private const string Help = """
-        [wary|hasty|curious|keen|careless]             a new game, played from its first tap to the supper in Northbell
-        [wary|hasty|curious|keen|careless] <land ...>  lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
+        [wary|hasty|curious|keen|careless|eager]             a new game, played from its first tap to the supper in Northbell
+        [wary|hasty|curious|keen|careless|eager] <land ...>  lands 1 to 7 side by side, each begun as a journey came there; "lands" are all
 
-        --from <folder>                                goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
-        --to <folder>                                  keeps games and pictures there, instead of in artifacts/journey (or journey-2, if another one runs)
-        --size <pixels>                                the window, such as 1366x768; without it, 576x1024
-        --seed <number>                                another journey; with the same number all goes as before
-        --hand <usual|trembling|double|long|still>     how he clicks; what comes of it that he hasn't meant is told and counted
-        --frames <number>                              so many a second, instead of 60
-        --halt <clicks>                                once in so many clicks the machine halts for half a second
-        --strain <number>                              on a machine that has too much to do: frames, scenes and answers come late, by this chance
+        --from <folder>                                      goes on from a saved game, such as "stuck" or "land-3" of an earlier journey
+        --to <folder>                                        keeps games and pictures there, instead of in artifacts/journey (or journey-2, if another one runs)
+        --size <pixels>                                      the window, such as 1366x768; without it, 576x1024
+        --seed <number>                                      another journey; with the same number all goes as before
+        --hand <usual|trembling|double|long|still>           how he clicks; what comes of it that he hasn't meant is told and counted
+        --frames <number>                                    so many a second, instead of 60
+        --halt <clicks>                                      once in so many clicks the machine halts for half a second
+        --strain <number>                                    on a machine that has too much to do: frames, scenes and answers come late, by this chance
         """;
 
     public static int Main(string[] arguments)

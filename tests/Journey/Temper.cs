@@ -18,7 +18,10 @@ public sealed record Temper(string Name)
     /// <summary>Plays without a plan, loses, tries again, and takes what the game then offers.</summary>
     public static Temper Careless { get; } = new("careless") { SecondsToRead = 0.25, LossesBeforeCare = 7 };
 
-    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen, Careless];
+    /// <summary>Knows his next move before the last one has been shown, and clicks at once.</summary>
+    public static Temper Eager { get; } = new("eager") { SecondsToRead = 0.25, PlansAhead = true };
+
+    public static IReadOnlyList<Temper> All { get; } = [Wary, Hasty, Curious, Keen, Careless, Eager];
 
     public bool SaysNoFirst { get; private init; }
 
@@ -29,6 +32,9 @@ public sealed record Temper(string Name)
 
     /// <summary>Looks for nothing else on his way, and lets go by itself what does.</summary>
     public bool OnlyPlays { get; private init; }
+
+    /// <summary>Makes his next move while the last one is still shown.</summary>
+    public bool PlansAhead { get; private init; }
 
     public double SecondsToRead { get; private init; }
 

@@ -147,6 +147,10 @@ public sealed partial class Traveller : IDisposable
             m_mouse.Click(dark.TouchRegion);
             return true;
         }
+        if (m_temper.PlansAhead && IsOnBoard && MoveAhead())
+        {
+            return true;
+        }
         if (!InputController.Instance.InputEnabled)
         {
             if (Scene.Find<SpecialEventRewardBoxViewController>() is not null)

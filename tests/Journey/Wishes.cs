@@ -6,7 +6,7 @@ internal sealed class Wishes
     private const double LongestWait = 3;
     private const double SecondsOfPatience = 1;
 
-    private readonly List<(CellPoint? Cell, string Words, double Since, bool MayFail)> m_open = [];
+    private readonly List<(CellPoint? Cell, string Words, double Since, bool MayFail, bool IsEarly)> m_open = [];
     private GameBoard? m_board;
 
     public Wishes()
@@ -18,11 +18,12 @@ internal sealed class Wishes
     private static Wishes Own => RunningGame.Single<Wishes>();
 
     /// <summary>The player still waits for what he has done last.</summary>
-    public static bool IsAnyNew => Own.m_open.Exists(static one => !one.MayFail && Clock.RealTime - one.Since < SecondsOfPatience);
+    public static bool IsAnyNew => Own.m_open.Exists(static one => !one.MayFail && Clock.RealTime - one.Since < (one.IsEarly ? LongestWait : SecondsOfPatience));
 
     /// <param name="cell">Nothing for the basket.</param>
     /// <param name="mayFail">He only tries whether anything comes of it.</param>
-    public static void Add(GameBoard board, CellPoint? cell, string how, bool mayFail = false)
+    /// <param name="isEarly">What went before is still shown.</param>
+    public static void Add(GameBoard board, CellPoint? cell, string how, bool mayFail = false, bool isEarly = false)
     {
         if (Own.m_board != board)
         {
@@ -31,7 +32,7 @@ internal sealed class Wishes
             Own.m_open.Clear();
         }
         Own.GiveUp();
-        Own.m_open.Add((cell, $"{how} to {(cell is null ? "the basket" : $"{cell}")}", Clock.RealTime, mayFail));
+        Own.m_open.Add((cell, $"{how} to {(cell is null ? "the basket" : $"{cell}")}", Clock.RealTime, mayFail, isEarly));
     }
 
     /// <summary>Somebody shows him something better.</summary>
@@ -57,7 +58,7 @@ internal sealed class Wishes
     private void GiveUp()
     {
         UserInput field = m_board!.GetComponent<UserInput>()!;
-        foreach ((CellPoint? cell, string words, double since, bool mayFail) in m_open.Where(static one => Clock.RealTime - one.Since > LongestWait))
+        foreach ((CellPoint? cell, string words, double since, bool mayFail, _) in m_open.Where(static one => Clock.RealTime - one.Since > LongestWait))
         {
             // Where the field has changed by itself since, he would think again.
             if (!mayFail && field.WereChangesSeenAt(since, cell))
