@@ -8,10 +8,14 @@ namespace TavinWendle.Engine;
 /// </summary>
 internal sealed class Hand
 {
+    /// <summary>Whoever clicks twice out of habit doesn't get so far.</summary>
+    private const int ClicksToKnow = 4;
+
     private readonly List<Touch> m_touches = new(1);
     private readonly Queue<Press> m_waiting = new();
     private Vector2 m_place;
     private bool m_hasPressedNext;
+    private int m_singleClicks;
 
     // The latest one that the player has begun, the one that the game sees now, and the click before it.
     private Press? m_latest;
@@ -32,6 +36,8 @@ internal sealed class Hand
 
     public double DecidedAt => m_seen?.Time ?? Clock.RealTime;
 
+    public bool ClicksOnce => m_singleClicks >= ClicksToKnow;
+
     public Press? LatestClick => m_seen ?? m_lastClick;
 
     public void MoveTo(Vector2 place)
@@ -48,7 +54,12 @@ internal sealed class Hand
         bool isHeld = m_latest is { IsLetGo: false };
         if (isDown && !isHeld)
         {
-            m_latest = new Press(m_place, Clock.RealTime);
+            bool isAgain = m_latest?.IsRightBefore(m_place, Clock.RealTime) == true;
+            if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
+            {
+                m_singleClicks = isAgain && !isAnswered ? 0 : m_singleClicks + 1;
+            }
+            m_latest = new Press(m_place, Clock.RealTime) { IsAgain = isAgain };
             m_waiting.Enqueue(m_latest);
             m_hasPressedNext = true;
         }

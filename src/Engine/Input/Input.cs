@@ -62,6 +62,15 @@ public static class Input
     /// <summary>Nothing has taken the player's latest click. If he clicks again at once, he means it.</summary>
     public static void RefuseClick() => State.LatestClick?.IsInVain = true;
 
+    /// <summary>The player's last few clicks were single ones: he doesn't click twice out of habit.</summary>
+    public static bool ClicksOnce => State.ClicksOnce;
+
+    /// <summary>The latest click came right after another one at the same place.</summary>
+    public static bool IsClickedAgain => State.LatestClick is { IsAgain: true };
+
+    /// <summary>What has come of the latest click wants another one at the same place, and that is a deed of its own, however soon.</summary>
+    public static void AnswerClick() => State.LatestClick?.IsAnswered = true;
+
     /// <summary>The latest click is taken, though it seems to meet nothing yet. Once more at once would only repeat it.</summary>
     public static void KeepClick() => State.LatestClick?.IsInVain = false;
 
@@ -101,6 +110,7 @@ public sealed class InputState
     public IReadOnlyList<Touch> Touches => m_hand.Touches;
     public Vector2 Pointer => m_hand.Pointer;
     public bool HasPressed => m_hand.HasPressed;
+    public bool ClicksOnce => m_hand.ClicksOnce;
     public double DecidedAt => m_hand.DecidedAt;
     public float Wheel { get; private set; }
     public int WheelNotches { get; private set; }

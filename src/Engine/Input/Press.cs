@@ -48,6 +48,12 @@ internal sealed class Press
     /// </summary>
     public bool? IsInVain { get; set; }
 
+    /// <summary>There was another click right before, at the same place.</summary>
+    public bool IsAgain { get; init; }
+
+    /// <summary>What came of the click lies at its place and wants another one.</summary>
+    public bool IsAnswered { get; set; }
+
     public void MoveTo(Vector2 hand)
     {
         m_hand = hand;
@@ -69,9 +75,11 @@ internal sealed class Press
         m_endedAt = Math.Max(m_endedAt, time);
     }
 
+    /// <summary>Whoever presses there at this time has clicked twice.</summary>
+    public bool IsRightBefore(Vector2 place, double time) => !IsDrag && time - m_endedAt <= SecondsOfDoubleClick && (IsSamePlace(place, Place) || IsSamePlace(place, m_hand));
+
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>
-    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && !click.IsDrag && Time - click.m_endedAt <= SecondsOfDoubleClick
-        && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice)
-        && (IsSamePlace(Place, click.Place) || IsSamePlace(Place, click.m_hand));
+    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(Place, Time) && !click.IsAnswered
+        && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice);
 }

@@ -4,9 +4,8 @@ namespace TavinWendle;
 /// The player has seen what became of his piece, and where it may go, a moment before it floats: he taps a cell that shines, or soon will, or drags the
 /// piece there. Any other tap may be meant for the next piece.
 /// </summary>
-internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLevel(input)
+internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double madeAt) : TapInLevel(input)
 {
-    private readonly double m_madeAt = input.TouchedAt;
     private TapOnCell? m_next;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
@@ -20,14 +19,18 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
         }
         if (!EventSystem.Pointer.HasOnlySlipped)
         {
-            return input.HoveredCellTouchStart == home ? new(input, Input.Pointer) : null;
+            return input.HoveredCellTouchStart == home ? new(input, Input.Pointer, input.TouchedAt) : null;
         }
         if (IsTapForButton(input.TapThroughWindow))
         {
-            return new(input, Camera.Main.ToScreen(new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(home), 0)));
+            return new(input, PlaceOf(home), input.TouchedAt);
         }
-        return IsTapOnLight(input, home) ? new(input, Input.Pointer) : null;
+        return IsTapOnLight(input, home) ? new(input, Input.Pointer, input.TouchedAt) : null;
     }
+
+    /// <summary>Whoever knows what floats may have tapped for it before it merged.</summary>
+    public static MoveOfMergedPiece? Find(UserInput input, TapOnCell before) => HintHabits.IsPractised(HintHabits.Floating) && !Board.IsCellLocked(before.Cell)
+        && before.Cell != Board.LogicProcessor.FloatingPiece?.Home ? new(input, PlaceOf(before.Cell), before.MadeAt) : null;
 
     /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
     public bool GoOnTo(CellPoint cell)
@@ -45,14 +48,16 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end) : TapInLev
     {
         if (Board.Respawn is { FloatsOver: not null } floating)
         {
-            Hand.Send(floating, end, m_madeAt);
+            Hand.Send(floating, end, madeAt);
             m_next?.Keep();
         }
         return TapAnswer.Taken;
     }
 
+    private static Vector2 PlaceOf(CellPoint cell) => Camera.Main.ToScreen(new Vector3(Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0));
+
     /// <summary>He knows where the button will be that puts the piece down.</summary>
-    private static bool IsTapForButton(TapThroughWindow taps) => taps.IsPutDownForeseen
+    private static bool IsTapForButton(TapThroughWindow taps) => taps.IsButtonForeseen
         && Scene.Find<ChangeStateBottomPanel>()?.ButtonPlace.Host.Rect!.Covers(Input.Pointer) == true;
 
     /// <summary>Once it floats, only a tap that began before needs help.</summary>

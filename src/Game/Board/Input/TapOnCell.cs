@@ -3,10 +3,11 @@ namespace TavinWendle;
 /// <summary>An early tap on a cell: the next piece goes there as soon as it can, and a full chest opens.</summary>
 internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(input)
 {
-    private readonly double m_madeAt = input.TouchedAt;
     private readonly int m_move = Board.CurrentStep;
 
     public CellPoint Cell => cell;
+
+    public double MadeAt { get; } = input.TouchedAt;
 
     /// <summary>
     /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. What the player has not
@@ -36,7 +37,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant || Board.IsCellLocked(cell) || !Hand.WereChangesSeenAt(m_madeAt, cell) || Hand.IsOtherPieceSelected)
+        if (!IsMeant || Board.IsCellLocked(cell) || !Hand.WereChangesSeenAt(MadeAt, cell) || Hand.IsOtherPieceSelected)
         {
             // Something else stands there by now, or he has taken up another piece.
             return TapAnswer.Taken;

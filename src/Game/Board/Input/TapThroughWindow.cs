@@ -6,7 +6,8 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    private const double SecondsOfLanding = 0.1;
+    /// <summary>Somebody who clicks twice by mistake is quicker.</summary>
+    private const double SecondsOfSlip = 0.1;
 
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
@@ -30,14 +31,14 @@ internal sealed class TapThroughWindow
     /// <summary>The cells shine to which a merged piece may go. It will float in a moment.</summary>
     public bool IsLit { get; private set; }
 
-    /// <summary>
-    /// Whoever knows that merged pieces float sees by the merge what will shine, and taps there as soon as his piece has landed. That he wants to put it
-    /// down is known only a moment later: until then he may have clicked twice.
-    /// </summary>
-    public bool IsStepForeseen => IsFloatingKnown && !m_isRepeated && m_merge.WasSeen(SecondsOfLanding);
+    /// <summary>Whoever knows that merged pieces float sees by the merge what will shine, and taps there at once.</summary>
+    public bool IsStepForeseen => IsFloatingKnown && !m_isRepeated;
 
-    /// <inheritdoc cref="IsStepForeseen"/>
-    public bool IsPutDownForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
+    /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that.</summary>
+    public bool IsPutDownForeseen => m_wasRising && IsStepForeseen && m_merge.WasSeen(SecondsOfSlip) && (Input.ClicksOnce || !Input.IsClickedAgain);
+
+    /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
+    public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
 
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
@@ -58,6 +59,10 @@ internal sealed class TapThroughWindow
         if (isRising && !m_wasRising)
         {
             m_merge.Begin();
+            if (IsFloatingKnown && Input.ClicksOnce)
+            {
+                Input.AnswerClick();
+            }
         }
         m_wasRising = isRising;
         if (isRising && !IsLit)
@@ -88,7 +93,7 @@ internal sealed class TapThroughWindow
         {
             m_lastTap.Begin();
         }
-        if (IsTooMany && turn is not (Turn.Window or Turn.Speech) && Input.Touches.Count > 0)
+        if (IsTooMany && turn is not (Turn.Window or Turn.Speech) && Input.Touches is [{ Phase: not TouchPhase.Ended }, ..])
         {
             Input.RefuseClick();
         }

@@ -220,9 +220,17 @@ public partial class UserInput : CommonBehaviour, ITouched
     }
 
     /// <summary>Who taps again has seen the light by then, and means it.</summary>
-    private static void OnLevitatePieceEvent(LevitatePieceEvent e)
+    private void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
-        if (EarlyTap.Waiting is not (MoveOfMergedPiece or TapOnCell { IsOnFullChest: true }) && EarlyTap.Forget<TapInLevel>())
+        if (EarlyTap.Waiting is MoveOfMergedPiece or TapOnCell { IsOnFullChest: true })
+        {
+            return;
+        }
+        if (EarlyTap.Waiting is TapOnCell tap && MoveOfMergedPiece.Find(this, tap) is { } move)
+        {
+            move.Keep();
+        }
+        else if (EarlyTap.Forget<TapInLevel>())
         {
             Input.RefuseClick();
         }

@@ -38,9 +38,11 @@ public sealed partial class ChangeStateBottomPanel : Component
     /// </summary>
     public void OnPlace()
     {
-        if (m_placeButton.WasSeen(HintHabits.IsKnown(HintHabits.Floating) ? Sight.OfLight : Sight.OfThing))
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (m_placeButton.WasSeen(HintHabits.IsKnown(HintHabits.Floating) ? Sight.OfLight : Sight.OfThing)
+            || board.GetComponent<UserInput>()?.TapThroughWindow.IsButtonForeseen == true)
         {
-            GameManager.Instance.GameBoard.ForcePlaceLevitatingPiece();
+            board.ForcePlaceLevitatingPiece();
         }
         else
         {

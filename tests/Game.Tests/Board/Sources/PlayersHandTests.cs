@@ -231,6 +231,7 @@ public class PlayersHandTests
     [InlineData(0.3, false)]
     [InlineData(0.9, true)]
     [InlineData(1.5, true)]
+    [InlineData(1.9, true)]
     public void Who_knows_the_button_on_the_stump_need_not_wait_for_it(double after, bool isPutDown)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
@@ -257,6 +258,59 @@ public class PlayersHandTests
         play.Game.Seconds(4);
 
         Assert.Equal((PieceType.A2, PieceType.A3, null), (At(1, 1), At(x, y), Next.FloatsOver));
+    }
+
+    /// <summary>Many people click twice on everything. Whoever doesn't means his second click, too.</summary>
+    [Theory]
+    [InlineData(true, 0.1, false)]
+    [InlineData(true, 0.3, false)]
+    [InlineData(false, 0.1, false)]
+    [InlineData(false, 0.3, true)]
+    public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_he_always_clicks_twice(bool isUsedToIt, double after, bool isPutDown)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        for (int i = 0; i < 5; i++)
+        {
+            play.Tap(PlaceOf(0, 2));
+            play.Game.Seconds(0.3);
+            if (isUsedToIt)
+            {
+                play.Tap(PlaceOf(0, 2));
+            }
+            play.Game.Seconds(1);
+        }
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(4);
+
+        Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
+    }
+
+    /// <summary>The piece that makes the merge still flies, or a coin lies over the cell.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Who_knows_that_a_merge_will_float_taps_for_it_before_there_is_one(bool isKnown, bool isCoinThere)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        if (isKnown)
+        {
+            HintHabits.Practise(HintHabits.Floating);
+        }
+        play.Tap(PlaceOf(1, 1));
+        if (isCoinThere)
+        {
+            play.Game.Seconds(0.5);
+            Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 0), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }]);
+        }
+        play.Game.Seconds(0.05);
+        Assert.Equal(isCoinThere, Field.IsLevitationOnLastStep);
+        play.Tap(PlaceOf(1, 0));
+        play.Game.Seconds(4);
+
+        Assert.Equal(isKnown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 0), Next.FloatsOver));
     }
 
     /// <summary>He lets go in the moment in which his last piece lands and merges.</summary>
@@ -551,11 +605,12 @@ public class PlayersHandTests
 
     /// <summary>The cells around a merged piece shine before it floats. Who has seen that before needs only see the merge.</summary>
     [Theory]
-    [InlineData(0.05, 1, 0, true, false)]
-    [InlineData(0.3, 1, 0, true, true)]
+    [InlineData(0.05, 1, 0, true, true)]
+    [InlineData(0.05, 1, 0, false, false)]
     [InlineData(0.3, 1, 2, true, true)]
     [InlineData(0.9, 1, 0, true, true, 1.5)]
-    [InlineData(0.3, 1, 1, true, false)]
+    [InlineData(0.05, 1, 1, true, false)]
+    [InlineData(0.3, 1, 1, true, true)]
     [InlineData(0.9, 1, 1, true, true)]
     [InlineData(0.9, 2, 0, true, false)]
     [InlineData(1.4, 1, 0, false, false)]
