@@ -25,12 +25,12 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double mad
         {
             return new(input, PlaceOf(home), input.TouchedAt);
         }
-        return IsTapOnLight(input, home) ? new(input, Input.Pointer, input.TouchedAt) : null;
+        return IsTapForCell(input, home) ? new(input, Input.Pointer, input.TouchedAt) : null;
     }
 
-    /// <summary>Whoever knows what floats may have tapped for it before it merged.</summary>
-    public static MoveOfMergedPiece? Find(UserInput input, TapOnCell before) => HintHabits.IsPractised(HintHabits.Floating) && !Board.IsCellLocked(before.Cell)
-        && before.Cell != Board.LogicProcessor.FloatingPiece?.Home ? new(input, PlaceOf(before.Cell), before.MadeAt) : null;
+    /// <summary>Whoever knows what floats may have tapped for it before it merged. Anybody is told if it can't go there.</summary>
+    public static MoveOfMergedPiece? Find(UserInput input, TapOnCell before) => before.Cell != Board.LogicProcessor.FloatingPiece?.Home
+        && (HintHabits.IsPractised(HintHabits.Floating) || Board.IsCellLocked(before.Cell)) ? new(input, PlaceOf(before.Cell), before.MadeAt) : null;
 
     /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
     public bool GoOnTo(CellPoint cell)
@@ -60,11 +60,12 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double mad
     private static bool IsTapForButton(TapThroughWindow taps) => taps.IsButtonForeseen
         && Scene.Find<ChangeStateBottomPanel>()?.ButtonPlace.Host.Rect!.Covers(Input.Pointer) == true;
 
-    /// <summary>Once it floats, only a tap that began before needs help.</summary>
-    private static bool IsTapOnLight(UserInput input, CellPoint home)
+    /// <summary>Once it floats, only a tap that began before needs help. On a cell that will stay dark he is told so.</summary>
+    private static bool IsTapForCell(UserInput input, CellPoint home)
     {
         TapThroughWindow taps = input.TapThroughWindow;
-        return input.FindCell(Input.Pointer) is { } cell && !Board.IsCellLocked(cell)
-            && (taps.IsTooMany ? cell == home ? taps.IsPutDownForeseen : taps.IsStepForeseen : taps.IsLit);
+        return input.FindCell(Input.Pointer) is { } cell && (Board.IsCellLocked(cell) ? taps.IsTooMany && !taps.IsRepeated && Board.GetPieceAtCell(cell) == PieceType.Free
+            : taps.IsTooMany ? cell == home ? taps.IsPutDownForeseen : taps.IsStepForeseen
+            : taps.IsLit);
     }
 }

@@ -16,7 +16,6 @@ internal sealed class TapThroughWindow
     private Vector2? m_lastPlace;
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
-    private bool m_isRepeated;
     private bool m_wasRising;
 
     // He has not tapped for a while before. Whoever taps on all the time may only be impatient.
@@ -25,6 +24,9 @@ internal sealed class TapThroughWindow
     /// <summary>The present touch was still meant for the window, or for what was to be seen before the piece floated.</summary>
     public bool IsTooMany { get; private set; }
 
+    /// <summary>It was meant for the window.</summary>
+    public bool IsRepeated { get; private set; }
+
     /// <summary>The level begins, and the player has not looked at the board yet. What he taps may be meant for the window that led here.</summary>
     public bool IsBoardNew { get; private set; } = true;
 
@@ -32,7 +34,7 @@ internal sealed class TapThroughWindow
     public bool IsLit { get; private set; }
 
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine, and taps there at once.</summary>
-    public bool IsStepForeseen => IsFloatingKnown && !m_isRepeated;
+    public bool IsStepForeseen => IsFloatingKnown && !IsRepeated;
 
     /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that.</summary>
     public bool IsPutDownForeseen => m_wasRising && IsStepForeseen && m_merge.WasSeen(SecondsOfSlip) && (Input.ClicksOnce || !Input.IsClickedAgain);
@@ -79,14 +81,13 @@ internal sealed class TapThroughWindow
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             // What he taps while a window leaves may be meant for what lies behind it.
-            bool isForWindow = turn is Turn.Window or Turn.Speech
-                && DialogsController.Instance.GetLastDialog() is not { CurrentDialogState: DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting };
+            bool isForWindow = turn is Turn.Window or Turn.Speech && DialogsController.Instance.GetLastDialog() is not { IsOnWayOut: true };
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             m_isSingle = m_lastTap.WasSeen(Sight.OfThing);
             m_isPauseDue &= !m_isSingle && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
-            m_isRepeated = isAnotherForWindow || m_isPauseDue;
-            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || m_isRepeated;
+            IsRepeated = isAnotherForWindow || m_isPauseDue;
+            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || IsRepeated;
             m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
         }
         if (Input.HasPressed)

@@ -40,7 +40,7 @@ public partial class UserInput
         {
             DialogBase? window = DialogsController.Instance.GetLastDialog();
             bool isPassing = window is DialogBuyInventory or DialogLevelTarget;
-            return IsSomebodySpeaking ? window!.IsComing ? Turn.Show : Turn.Speech
+            return IsSomebodySpeaking ? window!.IsComing || window.IsOnWayOut ? Turn.Show : Turn.Speech
                 : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
                 : !IsEnabled || !m_hasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show

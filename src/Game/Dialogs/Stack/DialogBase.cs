@@ -66,6 +66,8 @@ public abstract class DialogBase : Component, IDialogSystem
     /// <summary>It is not there yet, or since so short a time that nobody can have seen it.</summary>
     internal bool IsComing => !IsOnScreen || (m_dialogState == DialogState.StartShowAnimation && !m_sight.Lasts(Sight.OfWord));
 
+    internal bool IsOnWayOut => m_dialogState is DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting;
+
     /// <summary>When the present move has begun, in seconds of game time.</summary>
     internal double MovesSince { get; private set; }
 

@@ -38,7 +38,7 @@ public sealed class TutorialMessage : DialogGeneric2
 
     /// <summary>The open message; one that leaves counts no more.</summary>
     public static TutorialMessage? FindOpen() => DialogsController.Instance.GetDialogs<TutorialMessage>()
-        .Find(static one => one.CurrentDialogState is not (DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting));
+        .Find(static one => !one.IsOnWayOut);
 
     /// <summary>Moves the bright places; the words stay.</summary>
     public static void NextStep(Action? onComplete, Vector2 mask1Position, Vector2 mask2Position, Vector3 mask1Scale, Vector3 mask2Scale) =>

@@ -260,6 +260,20 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A2, PieceType.A3, null), (At(1, 1), At(x, y), Next.FloatsOver));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.7)]
+    public void Who_taps_a_cell_where_a_merged_piece_can_not_go_is_told_so_when_it_floats(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(2, 0));
+        play.Game.Until(static () => Next.FloatsOver is not null && InputController.Instance.InputEnabled);
+        play.Game.Seconds(0.5);
+        Assert.Equal((1, new CellPoint(1, 1)), (Scene.Find<RefusalNote>()!.Group.Alpha, Next.FloatsOver));
+    }
+
     /// <summary>Many people click twice on everything. Whoever doesn't means his second click, too.</summary>
     [Theory]
     [InlineData(true, 0.1, false)]
@@ -403,6 +417,8 @@ public class PlayersHandTests
 
     /// <summary>Whoever taps through a speech taps once too often. Later, or somewhere else, he means the board.</summary>
     [Theory]
+    [InlineData(1, 1, 0.05, true)]
+    [InlineData(1, 1, 0.4, true)]
     [InlineData(2, 2, 0.6, false)]
     [InlineData(2, 2, 0.8, false)]
     [InlineData(2, 2, 1.3, true)]
@@ -416,7 +432,7 @@ public class PlayersHandTests
         play.Game.Until(() => speech.AllowClose && speech.CurrentDialogState == DialogState.Displayed);
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(after);
-        Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
+        Assert.Equal(after > 0.5 ? 0 : 1, DialogsController.Instance.GetCountDialogs());
 
         play.Tap(PlaceOf(x, y));
         play.Game.Seconds(1);
