@@ -39,8 +39,8 @@ public partial class UserInput
         get
         {
             DialogBase? window = DialogsController.Instance.GetLastDialog();
-            bool isPassing = window is DialogBuyInventory or DialogLevelTarget;
-            return IsSomebodySpeaking ? window!.IsComing || window.IsOnWayOut ? Turn.Show : Turn.Speech
+            bool isPassing = window is DialogBuyInventory or DialogLevelTarget or { IsOnWayOut: true };
+            return IsSomebodySpeaking ? window!.IsComing || isPassing ? Turn.Show : Turn.Speech
                 : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
                 : !IsEnabled || !m_hasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show

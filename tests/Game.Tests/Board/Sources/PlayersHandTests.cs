@@ -440,6 +440,38 @@ public class PlayersHandTests
         Assert.Equal(isMove ? PieceType.A3 : PieceType.Free, At(x, y));
     }
 
+    [Theory]
+    [InlineData("tap", PieceType.A1, PieceType.None)]
+    [InlineData("drag", PieceType.A1, PieceType.None)]
+    [InlineData("basket", PieceType.Free, PieceType.A1)]
+    public void Who_has_closed_a_window_need_not_wait_until_it_is_gone(string move, PieceType laid, PieceType kept)
+    {
+        using DrawnBoard play = new(s_level);
+        Vector2 stump = PlaceOf(Next);
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Closed", "Not yet.");
+        play.Game.Seconds(2);
+        play.Tap(PlaceOf(box.Host.FindAll<Button>().Last()));
+        play.Game.Seconds(0.05);
+        Assert.True(box.IsOnWayOut);
+        switch (move)
+        {
+            case "tap":
+                play.Tap(PlaceOf(1, 1));
+                break;
+            case "drag":
+                play.Press(stump);
+                play.Move(PlaceOf(1, 1));
+                play.Release();
+                break;
+            default:
+                play.Tap(PlaceOf(Basket));
+                break;
+        }
+        play.Game.Seconds(2);
+
+        Assert.Equal((laid, kept), (At(1, 1), Basket.GetContainedPieceType()));
+    }
+
     /// <summary>He sees the board, and no longer means the speech.</summary>
     [Theory]
     [InlineData(0.1)]
