@@ -4,7 +4,8 @@ namespace TavinWendle;
 /// The player has seen what became of his piece, and where it may go, a moment before it floats: he taps a cell that shines, or soon will, or drags the
 /// piece there. Any other tap may be meant for the next piece.
 /// </summary>
-internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double madeAt) : TapInLevel(input)
+/// <param name="end">Nothing if he wanted to move the next piece instead. He is told of this one.</param>
+internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double madeAt) : TapInLevel(input)
 {
     private TapOnCell? m_next;
 
@@ -36,7 +37,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double mad
     public bool GoOnTo(CellPoint cell)
     {
         CellPoint? home = Board.LogicProcessor.FloatingPiece?.Home;
-        bool isForNext = Hand.FindCell(end) == home && cell != home;
+        bool isForNext = end is { } place && Hand.FindCell(place) == home && cell != home;
         if (isForNext)
         {
             m_next = new TapOnCell(Hand, cell);
@@ -46,9 +47,13 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2 end, double mad
 
     protected override TapAnswer Take()
     {
-        if (Board.Respawn is { FloatsOver: not null } floating)
+        if (end is null)
         {
-            Hand.Send(floating, end, madeAt);
+            Hand.Tap(null);
+        }
+        else if (Board.Respawn is { FloatsOver: not null } floating)
+        {
+            Hand.Send(floating, end.Value, madeAt);
             m_next?.Keep();
         }
         return TapAnswer.Taken;

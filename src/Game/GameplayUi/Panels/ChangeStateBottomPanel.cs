@@ -69,12 +69,20 @@ public sealed partial class ChangeStateBottomPanel : Component
         }
     }
 
-    /// <summary>Whoever drags the piece that waits below the button is told that another one floats.</summary>
+    /// <summary>Whoever drags the piece that waits below the button is told that another one floats, or will in a moment.</summary>
     private void AnswerDragOfNextPiece()
     {
-        if (Input.Touches is [{ IsDrag: true, Slip: var slip }, ..] && slip != Vector2.Zero && EventSystem.Pointer.Pressed == ButtonPlace.Host)
+        if (Input.Touches is not [{ IsDrag: true, Slip: var slip }, ..] || slip == Vector2.Zero || GameManager.Instance.GameBoard.GetComponent<UserInput>() is not { } hand)
         {
-            GameManager.Instance.GameBoard.GetComponent<UserInput>()?.Tap(null);
+            return;
+        }
+        if (EventSystem.Pointer.Pressed == ButtonPlace.Host)
+        {
+            hand.Tap(null);
+        }
+        else if (GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null } && ButtonPlace.Host.Rect!.Covers(EventSystem.Pointer.PressPosition))
+        {
+            new MoveOfMergedPiece(hand, null, hand.TouchedAt).Keep();
         }
     }
 

@@ -261,14 +261,25 @@ public class PlayersHandTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.7)]
-    public void Who_taps_a_cell_where_a_merged_piece_can_not_go_is_told_so_when_it_floats(double after)
+    [InlineData(0, false)]
+    [InlineData(0.7, false)]
+    [InlineData(0.7, true)]
+    public void Who_wants_to_lay_the_next_piece_while_others_merge_is_told_what_floats(double after, bool isDragged)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        Vector2 stump = PlaceOf(Next);
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
-        play.Tap(PlaceOf(2, 0));
+        if (isDragged)
+        {
+            play.Press(stump);
+            play.Move(PlaceOf(2, 0));
+            play.Release();
+        }
+        else
+        {
+            play.Tap(PlaceOf(2, 0));
+        }
         play.Game.Until(static () => Next.FloatsOver is not null && InputController.Instance.InputEnabled);
         play.Game.Seconds(0.5);
         Assert.Equal((1, new CellPoint(1, 1)), (Scene.Find<RefusalNote>()!.Group.Alpha, Next.FloatsOver));
