@@ -58,7 +58,7 @@ public partial class UserInput
     internal bool IsMerging => SelectedPieceDef is null && IsAnythingShown;
 
     /// <summary>All cells are closed, and nobody points at anything yet.</summary>
-    private bool IsLessonComing => GetComponent<GameBoard>()?.GetLockedCellsCount() >= Settings.FieldWidth * Settings.FieldHeight
+    internal bool IsLessonComing => GetComponent<GameBoard>()?.GetLockedCellsCount() >= Settings.FieldWidth * Settings.FieldHeight
         && GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsPointing: true };
 }
 

@@ -155,6 +155,8 @@ public sealed partial class HintsScript : Component
 
     protected override void OnFrame()
     {
+        // Somebody is about to speak of the same thing, and nobody could read both.
+        Cover(this, m_userInput.OrNone() is { IsLessonComing: true });
         foreach (HintsPanel panel in m_hintsCache.Values)
         {
             panel.EndBefore(End);

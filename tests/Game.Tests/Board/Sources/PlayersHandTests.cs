@@ -72,6 +72,25 @@ public class PlayersHandTests
         Assert.Equal("PanelSpecialHints_C1", Assert.Single(Scene.FindAll<HintsPanel>()).Host.Name);
     }
 
+    /// <summary>It has closed the field, and will speak of the same piece in a moment.</summary>
+    [Fact]
+    public void The_strip_of_hints_leaves_the_word_to_a_lesson()
+    {
+        using DrawnBoard play = new(s_level);
+        Next.SelectPiece();
+        play.Game.Seconds(0.5);
+        Assert.Contains(Scene.FindAll<HintsPanel>(), static hint => hint.IsInView);
+
+        Field.LockAllCells();
+        Next.SelectPiece();
+        play.Game.Seconds(0.5);
+        Assert.DoesNotContain(Scene.FindAll<HintsPanel>(), static hint => hint.IsInView);
+
+        Field.UnlockAllCells();
+        play.Game.Seconds(0.5);
+        Assert.Contains(Scene.FindAll<HintsPanel>(), static hint => hint.IsInView);
+    }
+
     public static TheoryData<string, string> Covers => new()
     {
         { "Cloud", Souls.SoulItems.Swarm(1, 2, 9) },
@@ -127,6 +146,22 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal(PieceType.A1, At(1, 1));
+    }
+
+    [Theory]
+    [InlineData(0.1, PieceType.A1)]
+    [InlineData(0.7, PieceType.Free)]
+    public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid)
+    {
+        using DrawnBoard play = new(s_level);
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Until(() => coin.Button.Host.Active);
+        play.Game.Seconds(after);
+        coin.Host.Position = new Vector3(PlaceOf(1, 1), coin.Host.Position.Z);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+
+        Assert.Equal((laid, false), (At(1, 1), coin.Button.Host.Active));
     }
 
     /// <summary>On all half columns that are neither too near nor too far, before any place takes a second one.</summary>

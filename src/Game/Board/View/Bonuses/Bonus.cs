@@ -13,6 +13,7 @@ public partial class Bonus : Component, IPoolItem
     private const float Depth = -7;
 
     private readonly string AUTOCOLLECT_ID = UniqueAnimationId.Get();
+    private readonly Sight m_onBoard = new();
     private int m_id;
     private bool m_isUsed = true;
     private bool m_isCollected = true;
@@ -90,19 +91,23 @@ public partial class Bonus : Component, IPoolItem
             if (!m_isUsed)
             {
                 Button.Host.Active = true;
+                m_onBoard.Begin();
                 Animator?.Enabled = true;
             }
         });
         Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
-    /// <summary>A prize hides the cells on which it lies, so a tap on it is also one on the cell.</summary>
+    /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie.</summary>
     public void OnClick()
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         FlyAndCollect();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
-        GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.TapThrough();
+        if (!m_onBoard.WasSeen(Sight.OfThing))
+        {
+            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.TapThrough();
+        }
     }
 
     public void Collect()
