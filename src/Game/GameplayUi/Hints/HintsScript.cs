@@ -26,11 +26,9 @@ public sealed partial class HintsScript : Component
     /// <summary>As far to the right of the middle there is room for them. Longer ones move aside.</summary>
     public float End { get; set; } = float.MaxValue;
 
-    /// <summary>Neither the drawer nor a dialog covers the strip, nor a note.</summary>
-    private bool AllowShowHint => m_covers.Count == 0 && !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0;
-
-    /// <summary>Who has won needs to learn nothing more of this field.</summary>
-    private static bool IsWon => GameManager.Instance.MissionController.Status == MissionStatus.Success;
+    /// <summary>Neither the drawer nor a dialog covers the strip, nor a note. Who has won needs to learn nothing more of this field but how to put a piece down.</summary>
+    private bool AllowShowHint => m_covers.Count == 0 && !GameManager.Instance.IsShopOpened && DialogsController.Instance.GetCountDialogs() == 0
+        && (IsFloating || GameManager.Instance.MissionController.Status != MissionStatus.Success);
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -102,7 +100,7 @@ public sealed partial class HintsScript : Component
     /// <summary>While the player thinks, he is told what is new, once in a move. Then the hint of his piece comes back.</summary>
     private void TellMore()
     {
-        if (!AllowShowHint || IsWon || IsFloating || m_isBanHints || Board.GameBoardRenderer is { CurrentlyPlaingAnimationsCount: > 0 })
+        if (!AllowShowHint || IsFloating || m_isBanHints || Board.GameBoardRenderer is { CurrentlyPlaingAnimationsCount: > 0 })
         {
             return;
         }
@@ -242,7 +240,7 @@ public sealed partial class HintsScript : Component
 
     private void OnAnimationsCompleted(GameboardAnimationsCompletedEvent e)
     {
-        if (IsFloating || !AllowShowHint || IsWon)
+        if (IsFloating || !AllowShowHint)
         {
             return;
         }

@@ -151,7 +151,8 @@ public class PlayersHandTests
     [Theory]
     [InlineData(0.1, PieceType.A1)]
     [InlineData(0.7, PieceType.Free)]
-    public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid)
+    [InlineData(0.7, PieceType.Free, true)]
+    public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);
         Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
@@ -159,6 +160,11 @@ public class PlayersHandTests
         play.Game.Seconds(after);
         coin.Host.Position = new Vector3(PlaceOf(1, 1), coin.Host.Position.Z);
         play.Tap(PlaceOf(1, 1));
+        if (isTwice)
+        {
+            play.Game.Seconds(0.3);
+            play.Tap(PlaceOf(1, 1));
+        }
         play.Game.Seconds(1);
 
         Assert.Equal((laid, false), (At(1, 1), coin.Button.Host.Active));
