@@ -67,7 +67,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
 
     public override void Drop(CellPoint cell)
     {
-        m_isDragged = !m_isDragged;
+        m_isDragged = !m_isDragged || IsPrizeOn(cell);
         if (m_isDragged)
         {
             Drag(Board.Respawn!, cell);
@@ -110,7 +110,7 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
     {
         (PieceType Type, CellPoint Home)? floating = Board.LogicProcessor.FloatingPiece;
         PieceType piece = floating?.Type ?? Board.Respawn!.ComingPieceType;
-        List<CellPoint> cells = Board.LogicProcessor.FindAllCellsWithType(PieceType.Free).FindAll(cell => Board.Fits(PieceFactory.Instance.GetPieceAsPiece(piece)!, cell));
+        List<CellPoint> cells = Board.LogicProcessor.FindAllCellsWithType(PieceType.Free).FindAll(cell => !IsPrizeOn(cell) && Board.Fits(PieceFactory.Instance.GetPieceAsPiece(piece)!, cell));
         if (cells.Count == 0 || PieceRanks.Of(piece) < 0)
         {
             return false;
@@ -180,6 +180,9 @@ public sealed class LevelByMouse(HeadlessGame game) : LevelInPlay
         Vector2 aside = (new Vector2(m_random.NextSingle(), m_random.NextSingle()) - new Vector2(0.5f)) * 2 * FromMiddle * Board.Settings.SizeOfOneCell;
         m_mouse.Drag(from.Host.Position, PlaceOf(cell) + new Vector3(aside, 0));
     }
+
+    /// <summary>A click there takes the prize, and lays nothing.</summary>
+    private bool IsPrizeOn(CellPoint cell) => Mouse.Find(PlaceOf(cell))?.FindParent<Bonus>() is not null;
 
     private Vector3 PlaceOf(CellPoint cell) => new(View.GetCellWorldPositionInUnits(cell), 0);
 }
