@@ -42,6 +42,27 @@ public class LevelStartTests
         Assert.Equal(shown, GameManager.Instance.GameBoard.GetLogicMatrixClone());
     }
 
+    /// <summary>The window stays bright below him. A tap anywhere else only ends what he says.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_taps_PLAY_while_Tavin_explains_the_stages_plays_the_second(bool isOnButton)
+    {
+        using TestDialogs dialogs = OnTheMap(stagesAreOpen: true);
+        Config.UserManager.Instance.SetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED, false);
+        Screen.Resize(1366, 768);
+        DialogLoadLevel dialog = DialogLoadLevel.CreateAndShow().SetLevel("8", 2);
+        dialogs.Game.Until(static () => TestDialogs.Stack.GetLastDialog() is TextBober { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+        dialogs.Game.Seconds(1);
+        Button play = dialog.Host.FindAll<Button>().Single(static button => button.Host.Name == "ButtonPlay");
+        int plays = 0;
+        play.Clicked.Add(() => plays++);
+        new Mouse(dialogs.Game).Click(isOnButton ? play.Host.Position : dialog.RewardHostAnchor.Position, "the window");
+        dialogs.Game.Seconds(2);
+
+        Assert.Equal((2, isOnButton ? 1 : 0), (dialog.Stage, plays));
+    }
+
     [Fact]
     public void A_locked_stage_says_what_opens_it()
     {

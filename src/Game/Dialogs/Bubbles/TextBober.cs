@@ -70,6 +70,9 @@ public sealed class TextBober : DialogGeneric2
         return this;
     }
 
+    /// <summary>Stays bright below him. Whoever taps one of its buttons means that.</summary>
+    internal DialogBase? BrightWindow { get; set; }
+
     public TextBober SetDirection(Direction direction)
     {
         m_direction = direction;
@@ -90,9 +93,9 @@ public sealed class TextBober : DialogGeneric2
         {
             base.CloseDialog();
             // Over a dark land a tap anywhere only means that he may go on.
-            if (!MapController.Instance.Exists())
+            if (!MapController.Instance.Exists() || BrightWindow is not null)
             {
-                TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Rect, Girl.Host.Rect);
+                TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
         }
         else

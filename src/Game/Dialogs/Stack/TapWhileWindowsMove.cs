@@ -20,7 +20,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
     private static (Vector3, Vector2, DialogRebuild?) Seen => (Camera.Main.Host.Position, Camera.Main.ViewSize, DialogRebuild.Open);
 
     /// <summary>For the tap that closes a speech, or the drag. A tap on the speaker himself, or on his words, means nothing else.</summary>
-    public static void KeepPastSpeaker(Component speech, params UiRect?[] speaker)
+    public static void KeepPastSpeaker(Component speech, DialogBase? below, params UiRect?[] speaker)
     {
         if (Input.Touches is not [var touch, ..] || (!touch.IsDrag && Array.Exists(speaker, part => part?.Covers(touch.Position) == true)))
         {
@@ -32,7 +32,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         }
         else
         {
-            new TapWhileWindowsMove(touch.Position, null, speech: speech).Keep();
+            new TapWhileWindowsMove(touch.Position, below, speech: speech).Keep();
         }
     }
 

@@ -147,7 +147,7 @@ public partial class DialogRebuild : CommonBehaviour
         PressBeside();
         if (m_closing != DialogResult.None)
         {
-            TapWhileWindowsMove.KeepPastSpeaker(this, Back.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, null, Back.Rect);
         }
     }
 

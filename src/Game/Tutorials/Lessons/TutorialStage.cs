@@ -21,8 +21,8 @@ public sealed class TutorialStage
         // In a wide window the dialog is on the right, and his bubble would cover the stages.
         TextBober bubble = TextBober.CreateAndShow(Translate("bober.level.stage.text.1"))
             .SetTypeBoberAndUpdateTexture(TextBoberEnum.Stage).SetDirection(BoardCamera.IsWide ? Direction.Right : Direction.Left);
-        // The level's window stays bright.
         DialogsController.Instance.ReplaseParentShadow(1);
+        bubble.BrightWindow = Scene.Find<DialogLoadLevel>();
         bubble.AddCallbackOnEvent(DialogState.EndShowAnimation, () =>
         {
             Corners stage = target.Rect!.WorldCorners();

@@ -45,7 +45,7 @@ public sealed class TutorialBober : DialogGeneric2
         else
         {
             base.CloseDialog();
-            TapWhileWindowsMove.KeepPastSpeaker(this, Buble.Host.Rect, Girl.Rect);
+            TapWhileWindowsMove.KeepPastSpeaker(this, null, Buble.Host.Rect, Girl.Rect);
         }
     }
 
