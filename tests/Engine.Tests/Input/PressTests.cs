@@ -97,6 +97,32 @@ public sealed class PressTests : IDisposable
         Assert.Empty(m_seen);
     }
 
+    /// <summary>Most people click once, and mean a second click on what they have seen come.</summary>
+    [Theory]
+    [InlineData(false, 0.35, 1)]
+    [InlineData(false, 0.1, 0)]
+    [InlineData(true, 0.35, 0)]
+    public void A_hand_that_is_not_used_to_clicking_twice_presses_a_new_button_at_once(bool isUsedToIt, double after, int expected)
+    {
+        Vector2 middle = Camera.Main.ToScreen(Vector3.Zero) - s_start;
+        int clicks = 0;
+        for (int i = 0; i < 5; i++)
+        {
+            Click(100 * i);
+            if (isUsedToIt)
+            {
+                Click(100 * i);
+            }
+            m_studio.Game.Seconds(0.7);
+        }
+        Click(middle.X, middle.Y);
+        ShowButton(() => clicks++);
+        m_studio.Game.Seconds(after);
+        Click(middle.X, middle.Y);
+
+        Assert.Equal(expected, clicks);
+    }
+
     /// <summary>His first click was for what lay there before.</summary>
     /// <param name="after">So many seconds after the first click the button comes, or before it.</param>
     [Theory]
@@ -109,7 +135,7 @@ public sealed class PressTests : IDisposable
         int clicks = 0;
         if (after < 0)
         {
-            ShowButton();
+            ShowButton(() => clicks++);
             m_studio.Game.Seconds(-after);
         }
         Click(middle.X, middle.Y);
@@ -118,7 +144,7 @@ public sealed class PressTests : IDisposable
         if (after > 0)
         {
             m_studio.Game.Seconds(after);
-            ShowButton();
+            ShowButton(() => clicks++);
         }
         m_studio.Game.Seconds(0.1);
         Click(middle.X, middle.Y);
@@ -126,13 +152,6 @@ public sealed class PressTests : IDisposable
 
         Click(middle.X, middle.Y);
         Assert.Equal(1, clicks);
-
-        void ShowButton()
-        {
-            Button button = Studio.Box<Button>(Studio.Canvas().Host, 100, 100);
-            button.Host.Add<Image>();
-            button.Clicked.Add(() => clicks++);
-        }
     }
 
     [Fact]
@@ -204,6 +223,13 @@ public sealed class PressTests : IDisposable
         Frames(1);
 
         Assert.Equal("Began 100", string.Join(", ", m_seen));
+    }
+
+    private static void ShowButton(Action clicked)
+    {
+        Button button = Studio.Box<Button>(Studio.Canvas().Host, 100, 100);
+        button.Host.Add<Image>();
+        button.Clicked.Add(clicked);
     }
 
     private void Click(float x, float y = 0)
