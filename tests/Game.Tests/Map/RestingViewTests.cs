@@ -233,6 +233,20 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void The_level_behind_John_carries_a_padlock_until_he_is_free()
+    {
+        using TestMap map = new();
+        Reach(13);
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateJohn2.TavinInTheWay);
+        map.Open();
+        SceneObject padlock = MapController.GetLevelButton("13")!.Padlock;
+        Assert.True(padlock.IsActive);
+
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("John2")!, new FsmState("John2", $"{FsmStateJohn2.Rebuilded}"));
+        Assert.False(padlock.IsActive);
+    }
+
+    [Fact]
     public void A_side_road_that_lights_up_is_shown_at_once_and_stays_in_view()
     {
         using TestMap map = new();

@@ -54,6 +54,9 @@ public sealed partial class LevelButton : Component
     [Required, Doc("Tells that all is won.")]
     public SceneObject Check { get; set; } = null!;
 
+    [Required, Doc("Tells that somebody has to be helped first.")]
+    public SceneObject Padlock { get; set; } = null!;
+
     [Required, Doc("Tells that stones are to be had here.")]
     public SceneObject Stone { get; set; } = null!;
 
@@ -159,6 +162,7 @@ public sealed partial class LevelButton : Component
         };
         Pin.UpdateImageTexture(picture, pressed);
         Check.Active = IsCheckShown(levelState);
+        Padlock.Active = IsJohnInTheWay;
         if (refreshText)
         {
             Label.Value = Number;
@@ -192,6 +196,7 @@ public sealed partial class LevelButton : Component
         {
             PlayerPointOut.LocalPosition = PlayerPointIn.LocalPosition;
         }
+        this.Hear<FsmObjectStateChangedEvent>(_ => Padlock.Active = IsJohnInTheWay);
         this.Hear<UnlockLevelButtonEvent>(OnUnlockLevelButton);
         this.Hear<BulbLevelButtonEvent>(OnBulbLevelButton);
         this.Hear<MapLevelUnlockEvent>(OnMapLevelUnlock);
