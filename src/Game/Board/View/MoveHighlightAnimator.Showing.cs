@@ -47,7 +47,8 @@ public partial class MoveHighlightAnimator
             return SecondsToReturn;
         }
         Tweens.Kill(MOVE_HIGHLIGHT_ANIMATION_ID);
-        Tweens.Kill(STOP_HIGHLIGHT_ANIMATION_ID);
+        // What still goes back belongs to another cell.
+        Tweens.Complete(STOP_HIGHLIGHT_ANIMATION_ID, runCalls: true);
         foreach (CellPoint cell in m_cache.GetValueOrDefault(CurrentAnimationCell)?.Merging ?? [])
         {
             if (m_gameboardRenderer.GetPieceAt(cell) is { } piece)

@@ -993,6 +993,24 @@ public class PlayersHandTests
         Assert.Null(leaning.Find<VazaOverlay>());
     }
 
+    [Fact]
+    public void Pieces_go_back_also_if_the_hand_has_passed_over_another_merge()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A1 A1 00 / 00 00 00 / 00 00 00 / A1 A1 00" });
+        Piece[] leaning = [.. Field.GameBoardRenderer!.Pieces.Values];
+        Vector3[] homes = [.. leaning.Select(static piece => piece.Host.Position)];
+
+        play.DragOver(Next, 2, 3);
+        play.Game.Seconds(0.35);
+        play.Move(PlaceOf(2, 0) - new Vector2(0, 45));
+        play.Game.Frame();
+        play.Move(PlaceOf(Basket));
+        play.Game.Seconds(0.5);
+
+        Assert.Equal(homes, leaning.Select(static piece => piece.Host.Position));
+        Assert.Empty(Scene.FindAll<VazaOverlay>());
+    }
+
     /// <summary>Each drop cuts short what the last one still shows. In the end the eye must see what the rules say.</summary>
     [Fact]
     public void Whoever_plays_fast_always_has_the_next_piece_and_a_true_board()
