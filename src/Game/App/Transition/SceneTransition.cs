@@ -130,6 +130,7 @@ public sealed partial class SceneTransition : Component
         CornerCrossSellController.Instance?.ToggleButton(true, new CornerCrossSellBlocker(this));
         CornerCrossSellController.Instance?.ToggleButton(false, new CornerCrossSellBlocker(this));
 
+        bool isTipRead = IsLoadedFromGameBoard;
         if (ShowBoardOfOpenDialog())
         {
             return;
@@ -139,7 +140,11 @@ public sealed partial class SceneTransition : Component
         {
             return;
         }
-        SetHelp(-1);
+        if (!isTipRead)
+        {
+            // On the short way back from a level nobody could read another one.
+            SetHelp(-1);
+        }
         m_oldView.Drop();
         Picture.Alpha = 1;
         Panel.Active = true;

@@ -139,6 +139,21 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Contains(m_screen.HelpMessage.Value, tips);
     }
 
+    [Fact]
+    public void On_the_way_back_from_a_level_stands_the_tip_that_was_read_on_the_way_there()
+    {
+        Localizator.Instance.LoadCurrentLanguageFromFile();
+        m_screen.SetHelp(-1);
+        string read = m_screen.HelpMessage.Value;
+        m_screen.IsLoadedFromGameBoard = true;
+        m_screen.Show(new StartSceneTransitionEvent());
+        Assert.Equal(read, m_screen.HelpMessage.Value);
+
+        m_screen.Hide(animated: false, null);
+        m_screen.Show(new StartSceneTransitionEvent());
+        Assert.NotEqual(read, m_screen.HelpMessage.Value);
+    }
+
     /// <summary>Every scene but the last maps, each with nothing in it.</summary>
     private sealed class EmptyScenes : ISceneSource, ISceneWork
     {
