@@ -37,9 +37,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant || Board.IsCellLocked(cell) || !Hand.WereChangesSeenAt(MadeAt, cell) || Hand.IsOtherPieceSelected)
+        if (!IsMeant || !Hand.WereChangesSeenAt(MadeAt, cell) || Hand.IsOtherPieceSelected || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
         {
-            // Something else stands there by now, or he has taken up another piece.
+            // Something else stands there by now, or he has taken up another piece. A cell that is closed refuses only the tap that he has just made.
             return TapAnswer.Taken;
         }
         if (Hand.SelectedPieceDef is not null && Input.Touches.Count == 0)

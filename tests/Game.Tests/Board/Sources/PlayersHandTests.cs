@@ -418,6 +418,22 @@ public class PlayersHandTests
         Assert.Equal(later, At(x, y));
     }
 
+    [Fact]
+    public void Who_taps_a_closed_cell_while_something_flies_is_told_that_only_others_are_open()
+    {
+        using DrawnBoard play = new(s_level);
+        Field.LockAllCells();
+        Field.UnlockCell(new CellPoint(1, 1));
+        Field.GameBoardRenderer!.TutorialCellsController!.HighlightTutorialCell(new CellPoint(1, 1), hideFilling: false);
+        using (Field.HoldInput())
+        {
+            play.Tap(PlaceOf(2, 2));
+        }
+        play.Game.Seconds(0.5);
+
+        Assert.Equal((PieceType.Free, 1), (At(2, 2), Scene.Find<RefusalNote>()!.Group.Alpha));
+    }
+
     /// <summary>The last free cell counts that he has tapped. If he could have seen the speaker before the first tap, all are for him.</summary>
     [Theory]
     [InlineData(-0.3, 0, 2, 1)]

@@ -103,6 +103,7 @@ public partial class Bonus : Component, IPoolItem
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         FlyAndCollect();
+        Input.KeepClick();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
         if (!m_onBoard.WasSeen(Sight.OfThing))
         {
