@@ -65,12 +65,15 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
     private static bool IsTapForButton(TapThroughWindow taps) => taps.IsButtonForeseen
         && Scene.Find<ChangeStateBottomPanel>()?.ButtonPlace.Host.Rect!.Covers(Input.Pointer) == true;
 
+    /// <summary>Of several merges in a row he may have meant the first one.</summary>
+    private static bool IsPutDownMeant(TapThroughWindow taps) => Board.LogicProcessor.CurrentStepMatches.Count > 1 ? taps.IsButtonForeseen : taps.IsPutDownForeseen;
+
     /// <summary>Once it floats, only a tap that began before needs help. On a cell that will stay dark he is told so.</summary>
     private static bool IsTapForCell(UserInput input, CellPoint home)
     {
         TapThroughWindow taps = input.TapThroughWindow;
         return input.FindCell(Input.Pointer) is { } cell && (Board.IsCellLocked(cell) ? taps.IsTooMany && !taps.IsRepeated && Board.GetPieceAtCell(cell) == PieceType.Free
-            : taps.IsTooMany ? cell == home ? taps.IsPutDownForeseen : taps.IsStepForeseen
+            : taps.IsTooMany ? cell == home ? IsPutDownMeant(taps) : taps.IsStepForeseen
             : taps.IsLit);
     }
 }

@@ -332,9 +332,10 @@ public class PlayersHandTests
     [InlineData(true, 0.3, false)]
     [InlineData(false, 0.1, false)]
     [InlineData(false, 0.3, true)]
-    public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_he_always_clicks_twice(bool isUsedToIt, double after, bool isPutDown)
+    [InlineData(false, 0.3, false, "A2 A1 A1")]
+    public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_he_always_clicks_twice(bool isUsedToIt, double after, bool isPutDown, string above = "A3 A1 A1")
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        using DrawnBoard play = new(new TestLevel { Cells = $"{above} / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
         for (int i = 0; i < 5; i++)
         {
             play.Tap(PlaceOf(0, 2));
