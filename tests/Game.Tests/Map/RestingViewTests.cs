@@ -246,6 +246,22 @@ public class RestingViewTests
         Assert.False(padlock.IsActive);
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1)]
+    public void Who_taps_the_next_level_while_his_reward_flies_need_not_tap_again(double after)
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Claim();
+        map.Game.Seconds(after);
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Seconds(4);
+
+        Assert.Equal("7", Scene.Find<DialogLoadLevel>()?.Level);
+    }
+
     [Fact]
     public void A_side_road_that_lights_up_is_shown_at_once_and_stays_in_view()
     {

@@ -72,6 +72,10 @@ public sealed class MapTapReactions : Component
             {
                 Input.RefuseClick();
             }
+            if (!InputController.Instance.InputEnabled && Pointing.At(finger.Position)?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true } next)
+            {
+                new TapOnNextLevel(next).Keep();
+            }
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
         {

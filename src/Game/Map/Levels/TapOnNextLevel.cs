@@ -1,0 +1,26 @@
+namespace TavinWendle;
+
+/// <summary>A reward still flies, or the hero walks, and the player has tapped the level that he wants next. It opens as soon as all have arrived.</summary>
+internal sealed class TapOnNextLevel(LevelButton pin) : EarlyTap
+{
+    /// <summary>Whoever has looked on for longer taps anew.</summary>
+    private const double LongestWay = 4;
+
+    protected override TapAnswer Answer()
+    {
+        if (SecondsAgo > LongestWay || !pin.Exists())
+        {
+            return TapAnswer.Taken;
+        }
+        if (!InputController.Instance.InputEnabled || MapController.Instance is { IsClaimOpen: true } or { IsStoryAboutToGoOn: true })
+        {
+            return TapAnswer.Wait;
+        }
+        // Somebody may have begun to speak, and he comes first.
+        if (DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed)
+        {
+            pin.OnClick();
+        }
+        return TapAnswer.Taken;
+    }
+}
