@@ -6,8 +6,8 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    /// <summary>Somebody who clicks twice by mistake is quicker.</summary>
-    private const double SecondsOfSlip = 0.1;
+    /// <summary>The hand that lets go of a piece may press once more without meaning it.</summary>
+    private const double SecondsToLetGo = 0.1;
 
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
@@ -36,8 +36,8 @@ internal sealed class TapThroughWindow
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine, and taps there at once.</summary>
     public bool IsStepForeseen => IsFloatingKnown && !IsRepeated;
 
-    /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that.</summary>
-    public bool IsPutDownForeseen => m_wasRising && IsStepForeseen && m_merge.WasSeen(SecondsOfSlip) && (Input.ClicksOnce || !Input.IsClickedAgain);
+    /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that, and who does so by mistake is quicker.</summary>
+    public bool IsPutDownForeseen => m_wasRising && IsStepForeseen && (Input.IsClickedAgain ? Input.ClicksOnce && m_merge.WasSeen(0) : m_merge.WasSeen(SecondsToLetGo));
 
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
     public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);

@@ -331,8 +331,8 @@ public class PlayersHandTests
     [InlineData(true, 0.1, false)]
     [InlineData(true, 0.3, false)]
     [InlineData(false, 0.1, false)]
-    [InlineData(false, 0.3, true)]
-    [InlineData(false, 0.3, false, "A2 A1 A1")]
+    [InlineData(false, 0.25, true)]
+    [InlineData(false, 0.25, false, "A2 A1 A1")]
     public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_he_always_clicks_twice(bool isUsedToIt, double after, bool isPutDown, string above = "A3 A1 A1")
     {
         using DrawnBoard play = new(new TestLevel { Cells = $"{above} / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
