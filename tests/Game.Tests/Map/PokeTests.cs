@@ -28,6 +28,33 @@ public sealed class PokeTests : IDisposable
         string Look() => string.Join(' ', thing.FindAll<SpriteRenderer>().Select(static one => one.Host.Parent!.Path));
     }
 
+    /// <summary>Once more at the place of its button is only one tap too many.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_closed_a_window_is_heard_on_the_map_as_soon_as_it_is_gone(bool isElsewhere)
+    {
+        SceneObject smith = Scene.Find("BlackSmith")!.Find("smith")!;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(smith.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        m_map.Game.Seconds(1);
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Closed", "Not yet.");
+        m_map.Game.Seconds(2);
+        SceneObject button = box.Host.FindAll<Button>().Last().Host;
+        if (!isElsewhere)
+        {
+            button.Position = smith.Position + new Vector3(0, 20, 0);
+        }
+        new Mouse(m_map.Game).Click(button.Position, "the button");
+        m_map.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0 && !DialogsController.Instance.IsBrightening);
+        m_map.Game.Frame();
+        string before = smith.Find<SpriteRenderer>()!.Host.Path;
+        new Mouse(m_map.Game).Click(smith.Position + new Vector3(0, 20, 0), "the smith");
+        m_map.Game.Seconds(0.1);
+
+        // He hops below a node of his own.
+        Assert.Equal(isElsewhere, smith.Find<SpriteRenderer>()!.Host.Path != before);
+    }
+
     [Fact]
     public void A_locked_pin_shakes_and_opens_nothing()
     {

@@ -247,19 +247,20 @@ public class RestingViewTests
     }
 
     [Theory]
-    [InlineData(0.3)]
-    [InlineData(1)]
-    public void Who_taps_the_next_level_while_his_reward_flies_need_not_tap_again(double after)
+    [InlineData(0.3, true)]
+    [InlineData(1, true)]
+    [InlineData(0.5, false)]
+    public void Who_taps_on_while_his_reward_flies_need_not_tap_again(double after, bool isOnLevel)
     {
         using TestMap map = new();
         Reach(6);
         map.Win("6");
         map.Claim();
         map.Game.Seconds(after);
-        map.Click(MapController.GetLevelButton("7")!);
+        map.Click(isOnLevel ? MapController.GetLevelButton("7")! : Scene.Find("BtnMiniMap")!.GetComponent<Button>()!);
         map.Game.Seconds(4);
 
-        Assert.Equal("7", Scene.Find<DialogLoadLevel>()?.Level);
+        Assert.Equal(isOnLevel ? typeof(DialogLoadLevel) : typeof(DialogMiniMap), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
     [Fact]

@@ -14,6 +14,10 @@ public sealed class MapTapReactions : Component
 
     private readonly Sight m_sight = new();
 
+    // What closed the last window, most likely.
+    private readonly Sight m_lastTap = new();
+    private Vector2 m_lastPlace;
+
     private bool m_isPressed;
     private LevelButton? m_lockedPin;
 
@@ -53,6 +57,11 @@ public sealed class MapTapReactions : Component
         if (!IsOpen)
         {
             m_sight.Begin();
+            if (Input.HasPressed)
+            {
+                m_lastTap.Begin();
+                m_lastPlace = Input.Pointer;
+            }
         }
         if (Input.Touches is not [{ } finger])
         {
@@ -64,7 +73,7 @@ public sealed class MapTapReactions : Component
         Vector2 at = new(place.X, place.Y);
         if (finger.Phase == TouchPhase.Began)
         {
-            bool isSeen = IsOpen && m_sight.WasSeen(Sight.OfThing);
+            bool isSeen = IsOpen && (m_sight.WasSeen(Sight.OfThing) || (!m_lastTap.WasSeen(Sight.OfHaste) && !Input.IsPointerAt(m_lastPlace)));
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
@@ -72,9 +81,9 @@ public sealed class MapTapReactions : Component
             {
                 Input.RefuseClick();
             }
-            if (!InputController.Instance.InputEnabled && Pointing.At(finger.Position)?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true } next)
+            if (!InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && FindWanted(finger.Position) is { } wanted)
             {
-                new TapOnNextLevel(next).Keep();
+                new TapOnBusyMap(wanted).Keep();
             }
         }
         else if (finger.Phase == TouchPhase.Ended && m_isPressed)
@@ -92,6 +101,15 @@ public sealed class MapTapReactions : Component
                 }
             }
         }
+    }
+
+    /// <summary>The next level, or a button at the edge of the window. An old level may only have come below the finger, and the green button looks after itself.</summary>
+    private static Button? FindWanted(Vector2 pixel)
+    {
+        Button? button = Pointing.At(pixel)?.Host.FindParent<Button>();
+        bool isWanted = button?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
+            : button?.Host.IsBelow(MapController.Instance!.TopPanelController.Host) == true && button.GetComponent<PlayNextButton>() is null;
+        return isWanted ? button : null;
     }
 
     /// <summary>The road has not come this far yet.</summary>

@@ -1,14 +1,14 @@
 namespace TavinWendle;
 
-/// <summary>A reward still flies, or the hero walks, and the player has tapped the level that he wants next. It opens as soon as all have arrived.</summary>
-internal sealed class TapOnNextLevel(LevelButton pin) : EarlyTap
+/// <summary>A reward still flies, or the hero walks, and the player has tapped the level that he wants next, or a button. That is pressed once all have arrived.</summary>
+internal sealed class TapOnBusyMap(Button button) : EarlyTap
 {
     /// <summary>Whoever has looked on for longer taps anew.</summary>
     private const double LongestWay = 4;
 
     protected override TapAnswer Answer()
     {
-        if (SecondsAgo > LongestWay || !pin.Exists())
+        if (SecondsAgo > LongestWay || !button.Exists())
         {
             return TapAnswer.Taken;
         }
@@ -17,9 +17,9 @@ internal sealed class TapOnNextLevel(LevelButton pin) : EarlyTap
             return TapAnswer.Wait;
         }
         // Somebody may have begun to speak, and he comes first.
-        if (DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed)
+        if (DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed && button.CanBeUsed)
         {
-            pin.OnClick();
+            button.Press();
         }
         return TapAnswer.Taken;
     }
