@@ -16,6 +16,9 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>The pixel where a drag was over.</summary>
     private Vector2? m_end;
 
+    /// <summary>He has bought what he wants to take there.</summary>
+    private bool IsOnItsWay => source is InventoryItem slot && slot.GetContainedPiece() is null && CurrencyHelper.GetResourceAmount(slot.CurrencyType) > 0;
+
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
@@ -76,7 +79,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
 
     protected override TapAnswer Take()
     {
-        if (!source.IsTouchEnabled)
+        if (!source.IsTouchEnabled || IsOnItsWay)
         {
             return TapAnswer.NotYet;
         }
@@ -93,7 +96,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
             return TapAnswer.Taken;
         }
         source.EmulateMouseUp(at);
-        if (m_cell is { } cell)
+        if (m_cell is { } cell && source.IsPieceSelected)
         {
             Hand.Tap(cell);
         }

@@ -66,6 +66,10 @@ public partial class UserInput
             KeepForUnseenPiece(cell);
             return;
         }
+        if (cell is { } goal && EarlyTap.Waiting is TapOnSource reach && reach.GoOnTo(goal))
+        {
+            return;
+        }
         TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
         if (cell is { } tapped && lesson?.AnswersTapOn(tapped) == true)
         {

@@ -223,6 +223,28 @@ public class BoosterSlotTests
         Assert.Equal((PieceType.Free, PieceType.Free), (At(2, 0), At(0, 1)));
     }
 
+    /// <summary>He has just agreed to the price, and the crystal is still on its way.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    public void Who_buys_a_crystal_and_taps_its_slot_and_a_cell_at_once_lays_no_other_piece(double between)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A2 A2 00 / 00 00 00 / B2 00 00" }, static () => Own(0));
+        Unlock();
+        CurrencyHelper.AddResource(CurrencyType.VazaCrystal, 1, null, false);
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Spend coins?", "40");
+        play.Game.Seconds(2);
+        play.Tap(PlaceOf(box.Host.FindAll<Button>().Last()));
+        play.Game.Seconds(0.1);
+        play.Tap(PlaceOf(Crystal));
+        play.Game.Seconds(between);
+        play.Tap(PlaceOf(2, 2));
+        PurchaseService.Instance.UpdateGameInventory(CurrencyType.VazaCrystal, 1, null);
+        play.Game.Seconds(8);
+
+        Assert.Equal((new CellPoint(2, 2), 0), (Next.FloatsOver, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal)));
+    }
+
     /// <summary>All cells glow that take it, and most those where the biggest piece grows, whatever the goal is. The next piece lies in the shade.</summary>
     [Fact]
     public void A_crystal_in_hand_shows_where_it_makes_most()
