@@ -9,6 +9,12 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
 {
     private TapOnCell? m_next;
 
+    /// <summary>For the present touch.</summary>
+    public MoveOfMergedPiece(UserInput input, Vector2? end)
+        : this(input, end, input.TouchedAt)
+    {
+    }
+
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
     /// <summary>What the touch means that has just ended.</summary>
@@ -20,13 +26,13 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
         }
         if (!EventSystem.Pointer.HasOnlySlipped)
         {
-            return input.HoveredCellTouchStart == home ? new(input, Input.Pointer, input.TouchedAt) : null;
+            return input.HoveredCellTouchStart == home ? new(input, Input.Pointer) : null;
         }
         if (IsTapForButton(input.TapThroughWindow))
         {
-            return new(input, PlaceOf(home), input.TouchedAt);
+            return new(input, PlaceOf(home));
         }
-        return IsTapForCell(input, home) ? new(input, Input.Pointer, input.TouchedAt) : null;
+        return IsTapForCell(input, home) ? new(input, Input.Pointer) : null;
     }
 
     /// <summary>Whoever knows what floats may have tapped for it before it merged. Anybody is told if it can't go there.</summary>
@@ -72,8 +78,14 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
     private static bool IsTapForCell(UserInput input, CellPoint home)
     {
         TapThroughWindow taps = input.TapThroughWindow;
-        return input.FindCell(Input.Pointer) is { } cell && (Board.IsCellLocked(cell) ? taps.IsTooMany && !taps.IsRepeated && Board.GetPieceAtCell(cell) == PieceType.Free
-            : taps.IsTooMany ? cell == home ? IsPutDownMeant(taps) : taps.IsStepForeseen
-            : taps.IsLit);
+        if (input.FindCell(Input.Pointer) is not { } cell)
+        {
+            return false;
+        }
+        if (Board.IsCellLocked(cell))
+        {
+            return taps.IsTooMany && !taps.IsRepeated && Board.GetPieceAtCell(cell) == PieceType.Free;
+        }
+        return !taps.IsTooMany ? taps.IsLit : cell == home ? IsPutDownMeant(taps) : taps.IsStepForeseen;
     }
 }

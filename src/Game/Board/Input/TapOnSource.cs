@@ -16,9 +16,6 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>The pixel where a drag was over.</summary>
     private Vector2? m_end;
 
-    /// <summary>He has bought what he wants to take there.</summary>
-    private bool IsOnItsWay => source is InventoryItem slot && slot.GetContainedPiece() is null && CurrencyHelper.GetResourceAmount(slot.CurrencyType) > 0;
-
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
@@ -27,6 +24,9 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>While it is still held, only he knows.</summary>
     public override bool IsOnOpenCell => source is Respawn
         && (!m_isLetGo || ((m_cell ?? (m_end is { } end ? Hand.FindCell(end) : null)) is { } cell && new TapOnCell(Hand, cell).IsOnOpenCell));
+
+    /// <summary>He has bought what he wants to take there.</summary>
+    private bool IsOnItsWay => source is InventoryItem slot && slot.GetContainedPiece() is null && CurrencyHelper.GetResourceAmount(slot.CurrencyType) > 0;
 
     /// <summary>Keeps a tap on the source that lies at this place, if any does.</summary>
     public static bool KeepAt(Vector3 place, UserInput input)

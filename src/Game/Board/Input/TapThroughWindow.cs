@@ -42,12 +42,13 @@ internal sealed class TapThroughWindow
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
     public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
 
+    /// <summary>Pieces merge, and what they make will float.</summary>
+    public static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
+
     private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
 
     /// <summary>Whoever knows it has waited for it.</summary>
     private static double SecondsToSeeLight => IsFloatingKnown ? 0 : Sight.OfLight;
-
-    private static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
     /// <summary>A booster can be used now that is new to the player. Whoever has tapped on all the while hasn't seen it, and means it only after a pause.</summary>
     public void AskForPause() => m_isPauseDue = true;

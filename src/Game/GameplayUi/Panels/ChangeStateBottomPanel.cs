@@ -80,9 +80,9 @@ public sealed partial class ChangeStateBottomPanel : Component
         {
             hand.Tap(null);
         }
-        else if (GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null } && ButtonPlace.Host.Rect!.Covers(EventSystem.Pointer.PressPosition))
+        else if (TapThroughWindow.IsSomethingRising && ButtonPlace.Host.Rect!.Covers(EventSystem.Pointer.PressPosition))
         {
-            new MoveOfMergedPiece(hand, null, hand.TouchedAt).Keep();
+            new MoveOfMergedPiece(hand, null).Keep();
         }
     }
 

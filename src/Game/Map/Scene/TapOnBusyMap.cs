@@ -12,7 +12,7 @@ internal sealed class TapOnBusyMap(Button button) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if (!InputController.Instance.InputEnabled || MapController.Instance is { IsClaimOpen: true } or { IsStoryAboutToGoOn: true })
+        if (PlayNextButton.IsMapBusy || MapController.Instance is { IsClaimOpen: true })
         {
             return TapAnswer.Wait;
         }

@@ -48,7 +48,7 @@ public sealed class PlayNextButton : Component
     public LevelButton? Goal { get; private set; }
 
     /// <summary>Rewards fly, the hero walks, a scene plays, or the story is about to go on: nobody hears a tap, and which way that takes is not known yet.</summary>
-    private static bool IsMapBusy => !InputController.Instance.InputEnabled || MapController.Instance is { IsStoryAboutToGoOn: true };
+    internal static bool IsMapBusy => !InputController.Instance.InputEnabled || MapController.Instance is { IsStoryAboutToGoOn: true };
 
     /// <summary>A window is open, or a bubble that is just coming or leaving.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
