@@ -62,6 +62,9 @@ public static class Input
     /// <summary>Nothing has taken the player's latest click. If he clicks again at once, he means it.</summary>
     public static void RefuseClick() => State.LatestClick?.IsInVain = true;
 
+    /// <summary>Nothing has taken the player's latest click.</summary>
+    public static bool IsClickInVain => State.LatestClick is { IsInVain: true };
+
     /// <summary>The player's last few clicks were single ones: he doesn't click twice out of habit.</summary>
     public static bool ClicksOnce => State.ClicksOnce;
 

@@ -22,17 +22,7 @@ public sealed class Button : Control
     [Doc("Operation that each click calls, before the listeners.")]
     public Call? Click { get; set; }
 
-    internal override void Release(bool isClick)
-    {
-        base.Release(isClick);
-        if (isClick)
-        {
-            Press();
-        }
-    }
-
-    /// <summary>Does what a click does, and nothing when the button cannot be used.</summary>
-    public void Press()
+    public override void Press()
     {
         if (CanBeUsed)
         {

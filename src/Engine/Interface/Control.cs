@@ -76,7 +76,17 @@ public abstract class Control : Component
     internal virtual void DragTo(Vector3 at) { }
 
     /// <summary>Let go; a click is a release over the control itself.</summary>
-    internal virtual void Release(bool isClick) => SetPressed(false);
+    internal void Release(bool isClick)
+    {
+        SetPressed(false);
+        if (isClick)
+        {
+            Press();
+        }
+    }
+
+    /// <summary>Does what a click does, and nothing when the control cannot be used.</summary>
+    public virtual void Press() { }
 
     protected override void OnLateFrame()
     {

@@ -55,10 +55,9 @@ public sealed class Toggle : Control
 
     protected override void OnDestroyed() => m_group?.Toggles.Remove(this);
 
-    internal override void Release(bool isClick)
+    public override void Press()
     {
-        base.Release(isClick);
-        if (isClick)
+        if (CanBeUsed)
         {
             IsOn = !IsOn;
         }

@@ -247,20 +247,80 @@ public class RestingViewTests
     }
 
     [Theory]
-    [InlineData(0.3, true)]
-    [InlineData(1, true)]
-    [InlineData(0.5, false)]
-    public void Who_taps_on_while_his_reward_flies_need_not_tap_again(double after, bool isOnLevel)
+    [InlineData("Level (7)", 0.05)]
+    [InlineData("Level (7)", 1)]
+    [InlineData("Level (6)", 0.05)]
+    [InlineData("Level (6)", 0.5)]
+    [InlineData("BtnMiniMap", 0.2)]
+    [InlineData("BtnMiniMap", 0.5)]
+    public void Who_taps_on_while_his_reward_flies_need_not_tap_again(string name, double after)
     {
         using TestMap map = new();
         Reach(6);
         map.Win("6");
+        // He reads what it is.
+        map.Game.Seconds(2);
         map.Claim();
         map.Game.Seconds(after);
-        map.Click(isOnLevel ? MapController.GetLevelButton("7")! : Scene.Find("BtnMiniMap")!.GetComponent<Button>()!);
+        map.Click(Scene.Find(name)!.Find<Button>()!);
         map.Game.Seconds(4);
 
-        Assert.Equal(isOnLevel ? typeof(DialogLoadLevel) : typeof(DialogMiniMap), DialogsController.Instance.GetLastDialog()?.GetType());
+        Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
+    }
+
+    /// <summary>He goes on while the window or the words that he has closed still leave. A drag that begins then moves the map as soon as it can.</summary>
+    [Theory]
+    [InlineData(true, 0.1)]
+    [InlineData(true, 0.5)]
+    [InlineData(false, 0.1)]
+    public void Who_closes_something_need_not_wait_for_the_map(bool isWindow, double after)
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Open();
+        map.Game.Seconds(2);
+        Close();
+        map.Click(MapController.GetLevelButton("5")!);
+        map.Game.Seconds(2);
+        Assert.Equal(typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
+
+        map.Click(((DialogLoadLevel)DialogsController.Instance.GetLastDialog()!).GetCloseButton()!);
+        map.Game.Seconds(2);
+        Close();
+        map.Click(Scene.Find("openTogle")!.GetComponent<Toggle>()!);
+        map.Game.Seconds(2);
+        Assert.True(TestMap.Map.TopPanelController.CloseTogle.Host.Active);
+
+        Close();
+        Vector3 view = Camera.Main.Host.Position;
+        PlayerHand hand = new(map.Game);
+        Vector2 land = Screen.Size * new Vector2(0.7f, 0.6f);
+        hand.Press(land);
+        for (int way = 1; way <= 60; way++)
+        {
+            hand.Move(land - new Vector2(0, 4 * way));
+        }
+        hand.Release();
+        Assert.True(Camera.Main.Host.Position.Y > view.Y + 50);
+
+        void Close()
+        {
+            if (isWindow)
+            {
+                DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Closed", "Not yet.");
+                map.Game.Seconds(2);
+                map.Click(box.Host.FindAll<Button>().Last());
+            }
+            else
+            {
+                MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.TouchCameraControl.Host.Position }.Add<MapDialogDefText>();
+                words.Text = "story.sailor.taken";
+                words.Show();
+                map.Game.Seconds(2);
+                map.Click(TestMap.Bubble!.Title);
+            }
+            map.Game.Seconds(after);
+        }
     }
 
     [Fact]

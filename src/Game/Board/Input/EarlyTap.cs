@@ -21,10 +21,14 @@ internal abstract class EarlyTap
 {
     private const double LongestWait = 0.6;
 
+    /// <summary>By then, whatever a speech leads to has begun.</summary>
+    protected const double SecondsToGoOn = 0.35;
+
     /// <summary>A piece that flies has landed by then.</summary>
     private const double SecondsOfFlight = 0.4;
 
     private readonly double m_madeAt = Clock.RealTime;
+    private readonly double m_decidedAt = Input.DecidedAt;
     private double m_waitsSince = Clock.Time;
 
     public static EarlyTap? Waiting => Camera.Main.Host.GetComponent<Keeper>()?.Tap;
@@ -37,6 +41,9 @@ internal abstract class EarlyTap
 
     /// <summary>Seconds for which the tap could have been taken.</summary>
     protected double Age => Clock.Time - m_waitsSince;
+
+    /// <summary>The hand has gone on, too far for a tap.</summary>
+    protected bool IsDrag => Input.Touches is [{ IsDrag: true }, ..] && Input.DecidedAt == m_decidedAt;
 
     /// <summary>This tap waits from now on, in place of the one before.</summary>
     public void Keep()

@@ -29,7 +29,7 @@ public sealed partial class DialogsController
         {
             top.GetCloseButton()?.Press();
         }
-        else
+        else if (EarlyTap.Waiting is null)
         {
             Input.RefuseClick();
         }

@@ -113,7 +113,7 @@ public sealed partial class DialogsController
             case DialogState.EndShowAnimation:
                 UpdateDialogsState();
                 break;
-            case DialogState.StartHideAnimation when m_dialogStack.Count > 1 && dialog is not DialogLoading:
+            case DialogState.StartHideAnimation when dialog is not DialogLoading:
                 PassTapsOn(dialog);
                 break;
             case DialogState.EndHideAnimation:

@@ -9,11 +9,7 @@ namespace TavinWendle;
 /// <param name="speech">What has to be gone, and what it leads to has to have begun.</param>
 internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, DialogBase? leaving = null, Component? speech = null) : EarlyTap
 {
-    /// <summary>By then, whatever a speech leads to has begun.</summary>
-    private const double SecondsToGoOn = 0.35;
-
     private readonly (Vector3, Vector2, DialogRebuild?) m_seen = Seen;
-    private readonly double m_decidedAt = Input.DecidedAt;
 
     private static DialogBase? Top => DialogsController.Instance.GetLastDialog();
 
@@ -51,9 +47,6 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         }
     }
 
-    /// <summary>The hand has gone on, too far for a tap.</summary>
-    private bool IsDrag => Input.Touches is [{ IsDrag: true }, ..] && Input.DecidedAt == m_decidedAt;
-
     protected override TapAnswer Answer()
     {
         if (IsDrag)
@@ -81,7 +74,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             return TapAnswer.NotYet;
         }
-        above.Host.FindParent<Button>()?.Press();
+        above.Host.FindParent<Control>()?.Press();
         return TapAnswer.Taken;
     }
 
@@ -99,6 +92,10 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             slot.EmulateMouseDown(at);
             slot.EmulateMouseUp(at);
             return true;
+        }
+        if (MapController.Instance is not null)
+        {
+            return thing is null && MapTapReactions.Poke(at.AsVector2());
         }
         if (thing?.GetComponent<UserInput>() is not { } field || field.FindCell(pixel) is not { } cell
             || GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true)

@@ -28,6 +28,9 @@ public partial class TouchCameraControl : Component
     private float m_lastOrthoSize;
     private float m_defaultZoom;
 
+    // The player drags the map already, while a window still leaves or somebody leads the view. It follows him as soon as it can.
+    private bool m_isAhead;
+
     [Doc("Change of the view's size for each pixel that two fingers move apart.")]
     public float OrthoZoomSpeed { get; set; } = 0.05f;
 
@@ -150,31 +153,29 @@ public partial class TouchCameraControl : Component
         m_lastOrthoSize = m_camera.Size;
     }
 
-    protected override void OnEnabled()
-    {
-        if (m_isDown)
-        {
-            BeginDrag();
-        }
-    }
+    protected override void OnEnabled() => m_isAhead = Input.Touches.Count > 0;
 
     protected override void OnFrame()
     {
         m_lastPosition = Host.Position;
         m_lastOrthoSize = m_camera.Size;
+        bool isFree = !IsAutoFocus && IsTouchAllowed();
+        if (isFree)
+        {
+            if (m_isAhead && IsTouchEnable)
+            {
+                BeginDrag();
+            }
+            FollowFingers();
+            IsLed &= Host.Position == m_lastPosition;
+        }
+        m_isAhead = !(isFree && IsTouchEnable) && Input.Touches is [{ Phase: var phase }, ..] && (m_isAhead || phase == TouchPhase.Began)
+            && DialogsController.Instance.GetLastDialog() is null or { IsOnWayOut: true };
         if (IsAutoFocus)
         {
             return;
         }
-        if (IsTouchAllowed())
-        {
-            FollowFingers();
-            IsLed &= Host.Position == m_lastPosition;
-        }
-        else
-        {
-            m_isDown = false;
-        }
+        m_isDown &= isFree;
         CalculateBoundsAndClamp();
     }
 

@@ -12,7 +12,7 @@ public sealed partial class LevelButton
         && john.CurrentState != FsmStateJohn2.Rebuilded && john.CurrentState != FsmStateJohn2.Disabled;
 
     /// <summary>Nothing comes first: no reward that waits to be taken, no dialog and no step of the story.</summary>
-    public bool HearsTaps => !m_isLeaving && MapController.Instance is not { IsClaimOpen: true }
+    public bool HearsTaps => !m_isLeaving && !DialogRebuild.IsAnyLeaving && MapController.Instance is not { IsClaimOpen: true }
         && DialogsController.Instance.GetCountDialogs() == 0 && !FsmController.Instance.IsNextStepCauseTransition();
 
     public void OnClick()

@@ -18,7 +18,12 @@ public sealed class MapTapReactions : Component
     private readonly Sight m_lastTap = new();
     private Vector2 m_lastPlace;
 
+    // Since when nobody leads the view.
+    private readonly Sight m_view = new();
+
+    private bool m_areWordsLeaving;
     private bool m_isPressed;
+    private TapOnBusyMap? m_early;
     private LevelButton? m_lockedPin;
 
     private static bool IsOpen =>
@@ -54,6 +59,14 @@ public sealed class MapTapReactions : Component
 
     protected override void OnFrame()
     {
+        // The tap that closes words means nothing else.
+        bool wereWordsLeaving = m_areWordsLeaving;
+        m_areWordsLeaving = DialogRebuild.IsAnyLeaving;
+        Vector2 placeBefore = m_lastPlace;
+        if (MapController.Instance is { TouchCameraControl.IsAutoFocus: true })
+        {
+            m_view.Begin();
+        }
         if (!IsOpen)
         {
             m_sight.Begin();
@@ -81,15 +94,16 @@ public sealed class MapTapReactions : Component
             {
                 Input.RefuseClick();
             }
-            if (!InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && FindWanted(finger.Position) is { } wanted)
+            m_early = FindMeant(finger.Position, at, placeBefore);
+            // While words leave, only the land is deaf.
+            if (!InputController.Instance.InputEnabled || (wereWordsLeaving && m_early is { IsOnLand: true }))
             {
-                new TapOnBusyMap(wanted).Keep();
+                m_early?.Keep();
             }
         }
-        else if (finger.Phase == TouchPhase.Ended && m_isPressed)
+        else if (finger.Phase == TouchPhase.Ended)
         {
-            m_isPressed = false;
-            if (IsOpen && !finger.IsDrag)
+            if (m_isPressed && IsOpen && !finger.IsDrag)
             {
                 if (m_lockedPin is { } locked)
                 {
@@ -100,16 +114,30 @@ public sealed class MapTapReactions : Component
                     Input.RefuseClick();
                 }
             }
+            else if (!InputController.Instance.InputEnabled && !finger.IsDrag && Input.IsClickInVain)
+            {
+                // The map has become busy during the click.
+                m_early?.Keep();
+            }
+            m_isPressed = false;
         }
     }
 
-    /// <summary>The next level, or a button at the edge of the window. An old level may only have come below the finger, and the green button looks after itself.</summary>
-    private static Button? FindWanted(Vector2 pixel)
+    /// <summary>
+    /// The map is busy, or will be before the click is over. The next level is surely meant, and so is a button at the edge of the window. So is anything
+    /// else, unless a scene plays or it may only have come below a finger that goes on tapping. The green button looks after itself.
+    /// </summary>
+    private TapOnBusyMap? FindMeant(Vector2 pixel, Vector2 at, Vector2 placeBefore)
     {
-        Button? button = Pointing.At(pixel)?.Host.FindParent<Button>();
-        bool isWanted = button?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
-            : button?.Host.IsBelow(MapController.Instance!.TopPanelController.Host) == true && button.GetComponent<PlayNextButton>() is null;
-        return isWanted ? button : null;
+        SceneObject? under = Pointing.At(pixel)?.Host;
+        Control? control = under?.FindParent<Control>();
+        if (DialogsController.Instance.GetCountDialogs() > 0 || control?.GetComponent<PlayNextButton>() is not null || (under is not null && control is null))
+        {
+            return null;
+        }
+        bool isSure = control?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
+            : control?.Host.IsBelow(MapController.Instance!.TopPanelController.Host) == true;
+        return isSure || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? new TapOnBusyMap(at, control) : null;
     }
 
     /// <summary>The road has not come this far yet.</summary>

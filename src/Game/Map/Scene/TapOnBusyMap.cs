@@ -1,25 +1,46 @@
 namespace TavinWendle;
 
-/// <summary>A reward still flies, or the hero walks, and the player has tapped the level that he wants next, or a button. That is pressed once all have arrived.</summary>
-internal sealed class TapOnBusyMap(Button button) : EarlyTap
+/// <summary>A reward still flies, or the hero walks, and the player has tapped what he wants next. He is heard once all have arrived.</summary>
+/// <param name="place">Where it lies in the world.</param>
+/// <param name="control">What is to be pressed there, if it is a control.</param>
+internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 {
     /// <summary>Whoever has looked on for longer taps anew.</summary>
     private const double LongestWay = 4;
 
+    /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
+    private const double SecondsToCount = 0.1;
+
+    private readonly bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
+
+    /// <summary>A level, or whatever stands there.</summary>
+    public bool IsOnLand => control?.Host.FindParent<LevelButton>() is not null || control is null;
+
     protected override TapAnswer Answer()
     {
-        if (SecondsAgo > LongestWay || !button.Exists())
+        if (IsDrag || SecondsAgo > LongestWay || control?.Exists() == false)
         {
             return TapAnswer.Taken;
         }
-        if (PlayNextButton.IsMapBusy || MapController.Instance is { IsClaimOpen: true })
+        if (PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving)
         {
             return TapAnswer.Wait;
         }
-        // Somebody may have begun to speak, and he comes first.
-        if (DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed && button.CanBeUsed)
+        if (Age < (m_isPastSpeech ? SecondsToGoOn : SecondsToCount))
         {
-            button.Press();
+            return TapAnswer.NotYet;
+        }
+        // Somebody may have begun to speak, and he comes first. The buttons at the edge can be used meanwhile.
+        if (DialogsController.Instance.GetCountDialogs() == 0 && !(IsOnLand && DialogRebuild.IsAnyDialogRebuildDisplayed))
+        {
+            if (control is not null)
+            {
+                control.Press();
+            }
+            else
+            {
+                MapTapReactions.Poke(place);
+            }
         }
         return TapAnswer.Taken;
     }

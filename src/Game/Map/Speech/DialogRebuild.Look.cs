@@ -128,6 +128,7 @@ public partial class DialogRebuild
         const float SecondsUntilTold = 0.225f;
         SceneObject whole = Host.Parent ?? Host;
         Tweens.Kill(m_animationId);
+        CanvasGroup.TakesPointer = false;
         Host.ScaleTo(new Vector3(1, 0.6f, 0), 0.3f).Ease(Ease.InBack);
         Tweens.Sequence().Delay(0.15f).Then(CanvasGroup.FadeTo(0, 0.135f)).OnEnd(() =>
         {

@@ -20,6 +20,9 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>The bubble that waits for an answer, or for a tap.</summary>
     public static DialogRebuild? Open => RunningGame.Single<Displayed>().All.Find(static one => one.m_closing == DialogResult.None && one.Host.IsActive);
 
+    /// <summary>The last words go, and whatever they lead to has not begun.</summary>
+    internal static bool IsAnyLeaving => Open is null && IsAnyDialogRebuildDisplayed;
+
     [Required, Doc("The one answer.")]
     public Button Button { get; set; } = null!;
 

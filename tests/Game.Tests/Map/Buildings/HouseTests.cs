@@ -52,6 +52,25 @@ public class HouseTests
         Assert.Null(Scene.Find<BuildingCoinsReward>());
     }
 
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 0);
+        int before = House("6").Desc.State;
+        map.Win("1", stage: 2);
+        // He reads what it is.
+        map.Game.Seconds(2);
+        map.Claim();
+        map.Game.Seconds(after);
+        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        map.Game.Seconds(4);
+
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
     [Fact]
     public void The_green_button_mends_a_house_as_long_as_it_can_be_paid()
     {
