@@ -32,6 +32,8 @@ internal sealed class Wishes
             Own.m_open.Clear();
         }
         Own.GiveUp();
+        // Nobody foresees what moves by itself.
+        mayFail |= cell is { } target && !board.GameBoardRenderer!.Changes.LeaveMove(board.LogicProcessor.FloatingPiece?.Type ?? board.Respawn!.ComingPieceType, target, Clock.RealTime);
         Own.m_open.Add((cell, $"{how} to {(cell is null ? "the basket" : $"{cell}")}", Clock.RealTime, mayFail, isEarly));
     }
 
@@ -57,11 +59,9 @@ internal sealed class Wishes
 
     private void GiveUp()
     {
-        UserInput field = m_board!.GetComponent<UserInput>()!;
         foreach ((CellPoint? cell, string words, double since, bool mayFail, _) in m_open.Where(static one => Clock.RealTime - one.Since > LongestWait))
         {
-            // Where the field has changed by itself since, he would think again.
-            if (!mayFail && field.WereChangesSeenAt(since, cell))
+            if (!mayFail)
             {
                 Mishaps.Add(Mishap.InVain, $"{words}, {Clock.RealTime - since:0.0} s ago");
             }

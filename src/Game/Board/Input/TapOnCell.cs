@@ -14,7 +14,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     /// seen yet strikes only what is in the way, never a piece of his. Where the last piece has come down since, he has only tapped twice.
     /// </summary>
     public bool IsMeant => cell == Board.LogicProcessor.CurrentStepDef.Point ? IsFree && m_move == Board.CurrentStep
-        : IsFree || (Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType) && LightingLogicBehaviour.IsInTheWay(Board, cell));
+        : WasFree || (Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType) && LightingLogicBehaviour.IsInTheWay(Board, cell));
 
     public override bool IsOnOpenCell => IsMeant && !Board.IsCellLocked(cell) && (IsFree || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 
@@ -22,6 +22,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     public bool IsOnFullChest => Board.IsOpenChest(cell);
 
     public bool IsFree => Board.GetPieceAtCell(cell) == PieceType.Free;
+
+    /// <summary>To the player's eyes.</summary>
+    private bool WasFree => Hand.Changes is { } changes ? changes.KnownAt(MadeAt)?.At(cell) == PieceType.Free : IsFree;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
 
@@ -37,14 +40,14 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant || !Hand.WereChangesSeenAt(MadeAt, cell) || Hand.IsOtherPieceSelected || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
+        if (!IsMeant || Hand.IsOtherPieceSelected || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
         {
             // Something else stands there by now, or he has taken up another piece. A cell that is closed refuses only the tap that he has just made.
             return TapAnswer.Taken;
         }
         if (Hand.SelectedPieceDef is not null && Input.Touches.Count == 0)
         {
-            Hand.Tap(cell);
+            Hand.Tap(cell, MadeAt);
             return TapAnswer.Taken;
         }
         return TapAnswer.NotYet;

@@ -98,7 +98,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
         source.EmulateMouseUp(at);
         if (m_cell is { } cell && source.IsPieceSelected)
         {
-            Hand.Tap(cell);
+            Hand.Tap(cell, m_madeAt);
         }
         return TapAnswer.Taken;
     }

@@ -44,7 +44,7 @@ public partial class UserInput
                 : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
                 : !IsEnabled || !m_hasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
-                : IsMerging || !WereChangesSeenAt(Clock.RealTime) || IsLessonComing ? Turn.Field
+                : IsMerging || Changes?.WereSeenAt(Clock.RealTime) == false || IsLessonComing ? Turn.Field
                 : Turn.Player;
         }
     }

@@ -55,7 +55,8 @@ public partial class UserInput
     /// The selected piece goes to this cell, if it can. A tap for the next piece waits until the player has that piece, and has seen what
     /// changed meanwhile.
     /// </summary>
-    internal void Tap(CellPoint? cell, bool isSwipe = false)
+    /// <param name="decidedAt">Without it, when the last touch began.</param>
+    internal void Tap(CellPoint? cell, double? decidedAt = null, bool isSwipe = false)
     {
         if (!IsEnabled)
         {
@@ -89,10 +90,16 @@ public partial class UserInput
             Input.RefuseClick();
             return;
         }
-        if (SelectedPieceDef is null || !WereChangesSeenAt(TouchedAt, cell) || (!IsOtherPieceSelected && Turn == Turn.Field))
+        if (SelectedPieceDef is null || (!IsOtherPieceSelected && Turn == Turn.Field))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
             KeepForUnseenPiece(cell);
+            return;
+        }
+        if (cell is { } target && SelectedPieceDef.Piece is { } inHand && IsOtherMove(inHand, target, decidedAt ?? TouchedAt))
+        {
+            BoardTaps.Refuse(isShakeAllowed: true);
+            HearNextClick();
             return;
         }
         if (isSwipe && StartsOnPiece(cell!.Value))
@@ -133,10 +140,7 @@ public partial class UserInput
         }
     }
 
-    /// <summary>
-    /// The source's piece goes where a drag of it would have ended at this pixel: to a cell, or into the basket. Not if something around
-    /// the cell has changed since the player decided on it.
-    /// </summary>
+    /// <summary>The source's piece goes where a drag of it would have ended at this pixel: to a cell, or into the basket.</summary>
     internal void Send(RegionForPiece source, Vector2 end, double decidedAt)
     {
         if (source.GetContainedPiece() is not { } piece)
@@ -147,10 +151,7 @@ public partial class UserInput
         GameBoard board = GameManager.Instance.GameBoard;
         if (IsAboveGameField(end, piece, out CellPoint? cell))
         {
-            if (WereChangesSeenAt(decidedAt, cell))
-            {
-                Tap(cell);
-            }
+            Tap(cell, decidedAt);
         }
         else if (board.Storage is { } basket && basket.IsBelow(piece, Camera.Main.ToWorld(end)))
         {
@@ -160,8 +161,8 @@ public partial class UserInput
 
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
-    internal bool WereChangesSeenAt(double time, CellPoint? around = null) =>
-        Bot.Instance.Mode == BotMode.Playing || GetComponent<GameBoardRenderer>()?.Changes.WereSeenAt(time, around) != false;
+    /// <summary>Since the player has decided on the move, it has come to do something else. The piece shakes, and he thinks again.</summary>
+    private bool IsOtherMove(Piece piece, CellPoint cell, double decidedAt) => Changes?.LeaveMove(piece.CurrentType, cell, decidedAt) == false;
 
     /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()
@@ -216,9 +217,28 @@ public partial class UserInput
     /// <summary>The next piece can't be seen yet.</summary>
     private void KeepForUnseenPiece(CellPoint? tapped)
     {
-        if (tapped is { } cell && new TapOnCell(this, cell) is { IsMeant: true } tap)
+        if (tapped is not { } cell)
+        {
+            return;
+        }
+        TapOnCell tap = new(this, cell);
+        if (tap.IsMeant)
         {
             tap.Keep();
+        }
+        else if (tap.IsFree)
+        {
+            // Something has yet to leave the cell.
+            HearNextClick();
+        }
+    }
+
+    /// <summary>The field has changed under the click. Who clicks again at once has seen that and means it, unless he clicks on everything twice.</summary>
+    private static void HearNextClick()
+    {
+        if (Input.ClicksOnce)
+        {
+            Input.RefuseClick();
         }
     }
 

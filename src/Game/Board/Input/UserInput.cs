@@ -52,6 +52,8 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     internal bool IsAnythingShown => GetComponent<GameBoardRenderer>() is { CurrentlyPlaingAnimationsCount: > 0 };
 
+    internal FieldChanges? Changes => GetComponent<GameBoardRenderer>()?.Changes;
+
     private GameBoardSettings Settings => m_gameBoardSettings ??= GetComponent<GameBoardSettings>()!;
 
     /// <summary>The cell under the pointer; with a dragged piece, the cell under the piece.</summary>

@@ -102,16 +102,17 @@ internal sealed class BoardTaps(GameBoard board)
         }
     }
 
-    private bool IsTapHandledAt(CellPoint cell) =>
-        board.LogicProcessor.GetLogicProcessesByType<ITouchListenerProcess>(cell, board.Souls).Exists(listener => listener.OnTap(cell));
-
-    private void CallToRightCells() => board.GameBoardRenderer?.TutorialCellsController?.Call();
-
-    private static void Refuse(bool isShakeAllowed)
+    /// <summary>To be heard, and to be seen at the piece in hand.</summary>
+    public static void Refuse(bool isShakeAllowed)
     {
         ResetSources(isShakeAllowed);
         GameSoundManager.PlayIncorrectEffect();
     }
+
+    private bool IsTapHandledAt(CellPoint cell) =>
+        board.LogicProcessor.GetLogicProcessesByType<ITouchListenerProcess>(cell, board.Souls).Exists(listener => listener.OnTap(cell));
+
+    private void CallToRightCells() => board.GameBoardRenderer?.TutorialCellsController?.Call();
 
     private static void ResetSources(bool isShakeAllowed) => EventDispatcher.Instance.Raise(new ResetDragSourcesEvent { IsShakeAllowed = isShakeAllowed });
 }

@@ -128,15 +128,16 @@ public partial class GameBoard : CommonBehaviour
     {
         if (GetPieceAtCell(point) != PieceType.None)
         {
+            GameBoardRenderer?.Changes.ShowNow(point);
             AddPieceToBoard(type, point);
             GameBoardRenderer?.SwapPieceOnBoard(point, type, true, 0);
-            GameBoardRenderer?.Changes.Show(0, point);
         }
     }
 
     /// <summary>The cell is gone for good, and all that lived on it. Cargo flies on, and a prize goes to the player.</summary>
     public void RemoveCellFromField(CellPoint point)
     {
+        GameBoardRenderer?.Changes.ShowNow(point);
         GetSoulForCellPoint(point)?.GetSoulForType<FieldRewardSoul>()?.OnTap(point);
         m_watch.SaveCargoOf(point);
         RemoveSoulsOfCell(point);
@@ -144,7 +145,6 @@ public partial class GameBoard : CommonBehaviour
         AddPieceToBoard(PieceType.Wall, point);
         GameBoardRenderer?.RemovePieceFromBoard(point, true);
         GameBoardRenderer?.RemoveModifierFromBoard(CellModifierType.FogOfWar, point, destroy: true);
-        GameBoardRenderer?.Changes.Show(0, point);
     }
 
     protected override void OnCreated()

@@ -85,6 +85,23 @@ public partial class LogicProcessor
     public List<CellPoint> GetMatchPointsIfPlacePiece(PieceType droppedPieceType, PieceDragSource pieceDragSource, CellPoint dropPoint) =>
         TryMatch(droppedPieceType, dropPoint).Merged;
 
+    /// <summary>The piece meets the same there on both fields, and merges with the same pieces.</summary>
+    internal bool IsSameMove(PieceType piece, CellPoint cell, FieldState one, FieldState other) =>
+        one.At(cell) == other.At(cell)
+        && IsCellIsBlockedFor(cell, PieceType.None, one.Souls) == IsCellIsBlockedFor(cell, PieceType.None, other.Souls)
+        && FindMerged(piece, cell, one).ToHashSet().SetEquals(FindMerged(piece, cell, other));
+
+    private List<CellPoint> FindMerged(PieceType piece, CellPoint cell, FieldState field)
+    {
+        PieceType laid = piece switch
+        {
+            PieceType.Crystal => FindBestMatchForCrystal(cell, field.Pieces, field.Souls),
+            PieceType.BoosterLevelUp => PieceKinds.NextOf(field.At(cell)),
+            _ => piece,
+        };
+        return m_merges.Find(field.Pieces, field.Souls, cell, laid).Merged;
+    }
+
     private MergeChain TryMatch(PieceType type, CellPoint dropPoint) =>
         m_merges.Find(m_logicMatrix ?? CurrentGameBoard.LogicMatrix, m_souls ?? CurrentGameBoard.Souls, dropPoint, type);
 }

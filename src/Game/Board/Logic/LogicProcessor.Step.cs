@@ -30,6 +30,10 @@ public partial class LogicProcessor
         bool isSaw = stepDef.StepPieceType == PieceType.Saw && m_placement.UsedBooster != PieceType.Saw;
         PieceDragSource source = stepDef.PieceDragSourceDef.Id;
         ProcessWalkingPiecesBlock(stepDef.Point, source, isSaw);
+        if (!stepDef.IsSubStep && m_gameBoardRenderer is not null)
+        {
+            ForeseenField = new FieldState(Copy(LogicMatrix), Souls.Clone());
+        }
         ProcessTeleportingPieces(source);
         FogLogicBehaviour.ProcessStep(this, stepDef, false);
 

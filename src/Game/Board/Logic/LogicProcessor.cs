@@ -105,6 +105,9 @@ public partial class LogicProcessor : Component
         set => m_stepFlags = value;
     }
 
+    /// <summary>What the player expects of his latest move. Nothing has moved by itself yet.</summary>
+    internal FieldState? ForeseenField { get; private set; }
+
     internal GameBoardSettings? FieldSettings { get; private set; }
 
     internal List<IBoosterBehaviour> BoosterBehaviours { get; } = BoostersUtils.GetBoostersBehaviours();

@@ -73,8 +73,7 @@ public sealed partial class ChangeStateBottomPanel : ITouched
         {
             OnHideShop();
             // Whoever has just reached for the next booster doesn't mean to lay that piece.
-            GameBoard board = GameManager.Instance.GameBoard;
-            board.GameBoardRenderer?.Changes.Show(SecondsToSlide, [.. BoardCells.Of(board.LogicMatrix)]);
+            GameManager.Instance.GameBoard.GameBoardRenderer?.Changes.Interrupt(SecondsToSlide);
         }
     }
 

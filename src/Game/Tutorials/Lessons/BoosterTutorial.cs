@@ -30,7 +30,7 @@ public abstract class BoosterTutorial : TutorialGeneric
         EarlyTap.Forget<TapOnCell>();
         open();
         // Nor is one that began before, however long the hand holds it.
-        m_gameboardRenderer.Changes.Show(0, [.. BoardCells.Of(m_gameboard.LogicMatrix)]);
+        m_gameboardRenderer.Changes.Interrupt(0);
         m_gameboard.GetComponent<UserInput>()?.TapThroughWindow.AskForPause();
         m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
     };

@@ -110,8 +110,8 @@ public class BlackKnightController : Component
         def.SetValue("targetDuration", m_def.buffDuration);
         FireBuffSoul fire = new();
         fire.Init(def, new GameBoardEntity());
+        Board.GameBoardRenderer?.Changes.ShowNow(targetCellPoint);
         Board.AddSoulToPiece(targetCellPoint, fire, true);
-        Board.GameBoardRenderer?.Changes.Show(0, targetCellPoint);
     }
 
     /// <summary>The pieces that do not burn yet, by type in the order in which the types are met.</summary>
