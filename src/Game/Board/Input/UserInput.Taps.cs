@@ -147,7 +147,7 @@ public partial class UserInput
         {
             return;
         }
-        source.SelectPiece();
+        source.TakeUp();
         GameBoard board = GameManager.Instance.GameBoard;
         if (IsAboveGameField(end, piece, out CellPoint? cell))
         {

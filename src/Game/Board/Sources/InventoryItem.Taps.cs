@@ -34,6 +34,13 @@ public partial class InventoryItem
         base.SelectPiece();
     }
 
+    internal override void TakeUp()
+    {
+        m_isTapped = true;
+        base.TakeUp();
+        m_isTapped = false;
+    }
+
     public override void OnTouchEnded(Vector3 touchPosition)
     {
         if (!m_isDragInProgress && IsTouchEnabled && InputController.Instance.InputEnabled)

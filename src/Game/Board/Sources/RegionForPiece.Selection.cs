@@ -43,6 +43,9 @@ public partial class RegionForPiece
         EventDispatcher.Instance.Raise(new PieceSelectedEvent(piece, m_dragSource, Tag));
     }
 
+    /// <summary>The player himself wants to have it in his hand.</summary>
+    internal virtual void TakeUp() => SelectPiece();
+
     public virtual void DeselectPiece(PieceDeselectReason reason)
     {
         if (!IsTapModeEnabled)

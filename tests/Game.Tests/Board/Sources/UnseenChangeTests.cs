@@ -89,6 +89,7 @@ public class UnseenChangeTests
     [InlineData(1, false, 1)]
     [InlineData(1, true, 1)]
     [InlineData(3, false, 0)]
+    [InlineData(3, true, 0)]
     public void Lightning_strikes_at_once_but_only_what_the_player_has_seen(int x, bool isDrag, int left)
     {
         using DrawnBoard play = Open(s_merges["a cloud hides a piece"]);
