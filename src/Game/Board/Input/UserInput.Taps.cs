@@ -173,6 +173,11 @@ public partial class UserInput
         {
             return;
         }
+        if (isOnField && new TapOnCell(this, cell!.Value) is { IsOnFullChest: true } chest)
+        {
+            chest.Keep();
+            return;
+        }
         bool isOnSource = !isOnField || cell == GameManager.Instance.GameBoard.Respawn?.FloatsOver;
         if (isOnSource && TapOnSource.KeepAt(Camera.Main.ToWorld(Input.Pointer), this))
         {

@@ -475,11 +475,12 @@ public class PlayersHandTests
     [InlineData("")]
     [InlineData("tap")]
     [InlineData("drag")]
-    public void A_tap_on_a_full_chest_opens_it_when_the_last_move_has_been_shown(string next)
+    [InlineData("", true)]
+    public void A_tap_on_a_full_chest_opens_it_when_the_last_move_has_been_shown(string next, bool isPieceFlying = false)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "E1 00 00 / 00 00 00 / 00 00 00", Field = Souls.SoulItems.Chest(0, 2, 0, PieceType.A5) });
         play.Tap(PlaceOf(2, 0));
-        play.Game.Until(static () => Field.GameBoardRenderer!.CurrentlyPlaingAnimationsCount > 0 && InputController.Instance.InputEnabled);
+        play.Game.Until(() => isPieceFlying || (Field.GameBoardRenderer!.CurrentlyPlaingAnimationsCount > 0 && InputController.Instance.InputEnabled));
 
         play.Tap(PlaceOf(0, 2));
         if (next == "tap")
