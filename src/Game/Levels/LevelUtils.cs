@@ -43,11 +43,13 @@ public static partial class LevelUtils
     public static LevelDefComparable GetLevelDefComparableForConfig(LevelConfig config) => new(config.FilePath);
 
     /// <summary>What players read: "Level 7, stage 2". Stage 0 names the level alone.</summary>
-    public static string GetUserFriendlyLevelName(string levelId, int stage)
+    public static string GetUserFriendlyLevelName(string levelId, int stage) => GetUserFriendlyLevelName(LevelsController.Instance.Levels[levelId], stage);
+
+    /// <inheritdoc cref="GetUserFriendlyLevelName(string, int)"/>
+    public static string GetUserFriendlyLevelName(LevelData level, int stage)
     {
-        LevelData level = LevelsController.Instance.Levels[levelId];
         string mask = level.IsSide ? "side" : stage > 0 ? "main" : "main.no.stage";
-        return string.Format(CultureInfo.InvariantCulture, Translate($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(levelId), stage);
+        return string.Format(CultureInfo.InvariantCulture, Translate($"level.name.for.user.mask.{mask}"), GetLevelIdWithoutWorld(level.Id), stage);
     }
 
     public static bool CheckIsLevelNotRealSideLevel(string? levelId) => s_unrealSideLevels.Contains(levelId);

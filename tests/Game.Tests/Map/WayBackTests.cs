@@ -99,6 +99,20 @@ public class WayBackTests
     }
 
     [Fact]
+    public void The_words_of_a_reward_stand_while_a_game_of_another_land_and_language_is_taken()
+    {
+        using TestMap map = new(map: Scenes.MapFrance);
+        map.Win("w2-25");
+        map.Game.Seconds(1);
+        string words = TestMap.Bubble!.Title.Value;
+
+        LevelsController.Instance.Levels.Clear();
+        EventDispatcher.Instance.Raise(new LocalizationChangedEvent());
+        map.Game.Frame();
+        Assert.Equal(words, TestMap.Bubble!.Title.Value);
+    }
+
+    [Fact]
     public void Coins_in_a_chest_stay_out_of_the_counter_while_others_land()
     {
         using TestMap map = new();

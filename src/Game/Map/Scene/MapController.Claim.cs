@@ -71,10 +71,12 @@ public sealed partial class MapController
         }
         SceneObject bubble = DialogRebuildPrefab.Copy();
         DialogRebuild dialog = bubble.Find<DialogRebuild>()!;
+        // The player may take a game from elsewhere, in another land and language, while it is open.
+        LevelData level = LevelsController.Instance.Levels[def.LevelId!];
         dialog.Init(new DialogRebuildDef
         {
             Mode = DialogRebuildMode.Claim,
-            Words = () => string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(def.LevelId!, def.Stage)),
+            Words = () => string.Format(CultureInfo.InvariantCulture, Translate("dialog.claim.title"), LevelUtils.GetUserFriendlyLevelName(level, def.Stage)),
             BtnText = "$dialog.claim.button",
             Prieces = def.Rewards ?? [],
             DisableOnCancel = true,
