@@ -26,6 +26,8 @@ public sealed class PiggyOnMap : MapPiggy
     /// <summary>The player sees all of it at the moment.</summary>
     public bool IsFullyVisible { get; private set; }
 
+    private bool IsToBeIntroduced => this.Exists() && Piggy is { IsOffered: true, PiggyState: PiggyStateType.Ready };
+
     public override void ShowFirstTutorial() => GetComponent<TutorialPiggyBankIntro>()?.Create();
 
     public override void UpdateVisibility()
@@ -56,6 +58,7 @@ public sealed class PiggyOnMap : MapPiggy
             {
                 Uid = Introduction,
                 SceneType = SafeDialogsQueueSceneType.Maps,
+                Opens = () => IsToBeIntroduced,
                 Action = Introduce,
             });
         }
@@ -63,7 +66,7 @@ public sealed class PiggyOnMap : MapPiggy
 
     private void Introduce()
     {
-        if (this.Exists() && Piggy is { IsOffered: true, PiggyState: PiggyStateType.Ready })
+        if (IsToBeIntroduced)
         {
             ShowFirstTutorial();
         }

@@ -310,6 +310,30 @@ public class WayBackTests
         bool IsSeen() => green.GetComponent<CanvasGroup>()!.Alpha > 0;
     }
 
+    /// <summary>The player would press "Play 2", and somebody speaks to him. It waits for no mere mark, nor as long as a mended house is looked at.</summary>
+    [Theory]
+    [InlineData(true, 0, false)]
+    [InlineData(false, 0, true)]
+    [InlineData(true, 5, true)]
+    public void The_green_button_names_no_level_while_somebody_is_about_to_speak(bool opens, float secondsOfRest, bool isSeen)
+    {
+        using TestMap map = new();
+        new SceneObject("analytics").Add<GameAnalyticsToggler>();
+        new SceneObject("application").Add<ApplicationController>();
+        map.Win(First);
+        map.FinishRoad();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        bool hasSpoken = false;
+        MapController.DialogsQueue!.Add(new SafeDialogsQueueItem { Uid = "words", SceneType = SafeDialogsQueueSceneType.Maps, Opens = () => opens, Action = () => hasSpoken = true });
+        MapController.DialogsQueue.ToggleSafeTimeToFalseForSeconds(secondsOfRest, this);
+        map.Game.Seconds(0.2);
+        Assert.Equal((false, isSeen ? 1f : 0), (hasSpoken, green.GetComponent<CanvasGroup>()!.Alpha));
+
+        map.Game.Until(() => hasSpoken);
+        map.Game.Seconds(0.5);
+        Assert.Equal(1, green.GetComponent<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void The_green_button_buys_what_is_missing_as_the_open_offer_says()
     {

@@ -31,6 +31,7 @@ public sealed class SafeDialogsQueue
     private SafeDialogsQueueItem[] m_ofSceneBefore = [];
 
     private int m_scenes;
+    private double m_restsUntil;
     private int m_successChecksInRow;
 
     public SafeDialogsQueue()
@@ -44,6 +45,9 @@ public sealed class SafeDialogsQueue
     public IReadOnlyList<Type> Blockers => m_blockers;
 
     public bool IsNoBlockers => m_blockers.Count == 0;
+
+    /// <summary>Words or a window come as soon as all is quiet, which is soon.</summary>
+    public bool IsAboutToOpen => Clock.Time >= m_restsUntil && m_queue.Exists(static item => IsDue(item, CurrentSceneType) && item.Opens());
 
     private static SafeDialogsQueueSceneType CurrentSceneType => ScenesManager.Instance.CurrentScene switch
     {
@@ -122,6 +126,7 @@ public sealed class SafeDialogsQueue
 
     public void ToggleSafeTimeToFalseForSeconds(float seconds, object who)
     {
+        m_restsUntil = Math.Max(m_restsUntil, Clock.Time + seconds);
         ToggleSafeTime(false, who);
         Tweens.After(seconds, () => ToggleSafeTime(true, who));
     }
@@ -129,7 +134,7 @@ public sealed class SafeDialogsQueue
     public void OnUserProgressReloaded() => m_queue.RemoveAll(static item => item.CancelOnUserProgressReload);
 
     /// <summary>Nothing that a player would have to answer opens while the bot plays: it waits here for its own moment.</summary>
-    private bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
+    private static bool IsDue(SafeDialogsQueueItem item, SafeDialogsQueueSceneType scene) =>
         item.SceneType.HasFlag(scene) && (Bot.Instance.Mode != BotMode.Playing || item.Uid == nameof(BotActionWaitForSafeTime));
 
     private static bool Validate(SafeDialogsQueueItem item)

@@ -21,6 +21,9 @@ public sealed class SafeDialogsQueueItem
     /// <summary>Higher ones come first.</summary>
     public int Priority;
 
+    /// <summary>Whether there will be something to read or to answer. Some items only set a mark, or find nothing to say.</summary>
+    public Func<bool> Opens = static () => true;
+
     /// <summary>The item's name; there is one of each in the queue.</summary>
     public string? Uid;
 }

@@ -45,12 +45,13 @@ public sealed class StoneMarks : Component
             pin.Stone.LocalPosition = pin.Stone.LocalPosition with { X = isHeroThere ? FromMiddle : -FromMiddle };
         }
         MapController.Instance.FriendsPositionsController?.MakeRoom();
-        if (!UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is not null)
+        if (FindToExplain() is not null)
         {
             MapController.DialogsQueue?.AddNewOrReplaceExisting(new SafeDialogsQueueItem
             {
                 Uid = nameof(StoneMarks),
                 SceneType = SafeDialogsQueueSceneType.Maps,
+                Opens = () => FindToExplain() is not null,
                 Action = Explain,
             });
         }
@@ -69,9 +70,11 @@ public sealed class StoneMarks : Component
             .MinBy(pin => (!pin.IsLit, Vector3.Distance(pin.Host.Position, hero.Host.Position)));
     }
 
+    private LevelButton? FindToExplain() => this.Exists() && !UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) ? FindPayingAgain() : null;
+
     private void Explain()
     {
-        if (this.Exists() && !UserManager.Instance.GetValue(UMFields.MAP_ARE_STONES_EXPLAINED) && FindPayingAgain() is { } pin)
+        if (FindToExplain() is { } pin)
         {
             Perform(PointAt(pin));
         }

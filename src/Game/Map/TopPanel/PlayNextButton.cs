@@ -54,6 +54,9 @@ public sealed class PlayNextButton : Component
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0
         || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { CanvasGroup.Alpha: 0 });
 
+    /// <summary>Somebody waits only for a quiet moment to speak. The next level would be named, and something else follow.</summary>
+    private static bool IsWordToCome => MapController.DialogsQueue is { IsAboutToOpen: true } && DialogRebuild.Open is null;
+
     private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
     /// <summary>The window of a level asks once more.</summary>
@@ -102,7 +105,7 @@ public sealed class PlayNextButton : Component
             m_isStale |= m_work.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
         }
         m_speech = speech;
-        if (IsMapBusy || IsCovered)
+        if (IsMapBusy || IsCovered || IsWordToCome)
         {
             Show(false, holdsPlace: !IsCovered);
             m_quiet.Begin();

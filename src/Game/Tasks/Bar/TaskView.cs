@@ -171,7 +171,7 @@ public sealed class TaskView : BaseTaskView
         }
         else
         {
-            queue.AddNewOrReplaceExisting(new SafeDialogsQueueItem { Uid = task.Uid, SceneType = SafeDialogsQueueSceneType.Maps, Action = Tell });
+            queue.AddNewOrReplaceExisting(new SafeDialogsQueueItem { Uid = task.Uid, SceneType = SafeDialogsQueueSceneType.Maps, Opens = static () => false, Action = Tell });
         }
 
         void Tell()
