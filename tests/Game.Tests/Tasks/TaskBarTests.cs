@@ -172,6 +172,25 @@ public class TaskBarTests
         Assert.Null(Card);
     }
 
+    /// <summary>The first tap only ends them, once they could be read, and then reaches the task.</summary>
+    [Theory]
+    [InlineData(0.2, false)]
+    [InlineData(1, true)]
+    public void A_card_opens_where_words_hang_only_once_they_are_gone(double secondsOfWords, bool isCardOpen)
+    {
+        using TestMap map = new();
+        Tasks.SelectFirstSecondaryQueststIfNeeded();
+        map.Game.Seconds(5);
+        MapDialogDefText words = new() { Text = "map.more.again", Place = new Vector2(-130, 0), ShowPoint = TestMap.Map.PlayerAvatar.DialogPoint };
+        TestMap.Map.Host.Add(words);
+        words.Show();
+        map.Game.Seconds(secondsOfWords);
+
+        Tap(map, Scene.FindAll<TaskView>().Last());
+        map.Game.Seconds(1.2);
+        Assert.Equal((isCardOpen, !isCardOpen), (Card is not null, words.IsOpen));
+    }
+
     [Fact]
     public void The_card_of_each_daily_task_shows_a_picture_of_what_it_pays()
     {

@@ -155,7 +155,13 @@ public sealed class TaskBarView : Component
         m_taskViews.FindAll(view => view.GetTaskUid() != task.Uid).ForEach(static view => ((TaskView)view).Select(false));
         // The card tells all that its arrow does, and the others would cover it.
         HideOpen(m_taskArrow);
-        CreateView(task, m_taskBubbles, BubblePrefab, TaskBubbleHost);
+        BaseTaskView card = CreateView(task, m_taskBubbles, BubblePrefab, TaskBubbleHost);
+        if (DialogRebuild.Covers(((TaskBubble)card).Box))
+        {
+            // Whoever speaks there is heard first. Then the tap comes again.
+            CloseCard();
+            DialogRebuild.Open!.TapBeside();
+        }
     }
 
     /// <summary>The news comes a moment after its task, which may have ended meanwhile.</summary>

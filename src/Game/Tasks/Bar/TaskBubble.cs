@@ -39,6 +39,16 @@ public sealed class TaskBubble : BaseTaskView
     [Required, Doc("Shown in place of the words if there is nothing else: a picture, and the words below it.")]
     public SceneObject SpeechGo { get; set; } = null!;
 
+    /// <summary>The place that it takes on the land once it has grown.</summary>
+    public Rect Box
+    {
+        get
+        {
+            Vector2 size = Host.Rect!.FullSize * Host.Parent!.WorldScale.AsVector2();
+            return new Rect(Host.Position.X, Host.Position.Y - size.Y, size.X, size.Y);
+        }
+    }
+
     public override void Init(BaseTask task)
     {
         base.Init(task);
