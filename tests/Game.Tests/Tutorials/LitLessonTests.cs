@@ -2,7 +2,9 @@ using TavinWendle.Tests.GameplayUi;
 
 namespace TavinWendle.Tests.Tutorials;
 
-/// <summary>Whatever the words, the hand and the glowing cells of a lesson mean looks as it would if nothing were dimmed.</summary>
+/// <summary>
+/// Whatever the words, the hand and the glowing cells of a lesson mean looks as it would if nothing were dimmed. An empty cell that takes no tap doesn't.
+/// </summary>
 public class LitLessonTests
 {
     private const int MostActions = 60;
@@ -23,7 +25,7 @@ public class LitLessonTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Nothing_that_a_lesson_means_is_dark(string level, bool isWindowLow)
+    public void What_a_lesson_means_is_bright_and_no_cell_is_that_would_be_tapped_in_vain(string level, bool isWindowLow)
     {
         using Pupil pupil = new(level, isSeen: true);
         if (isWindowLow)
@@ -37,6 +39,7 @@ public class LitLessonTests
             pupil.Game.Until(static () => InputController.Instance.InputEnabled);
             if (IsSomebodySpeaking)
             {
+                pupil.Game.Seconds(0.3);
                 List<Vector2> meant = FindMeant();
                 if (isFirst && s_subjects.TryGetValue(level, out CellPoint subject))
                 {
@@ -85,6 +88,13 @@ public class LitLessonTests
         Array.ForEach(hand, static part => part.Enabled = true);
         List<string> dark = [.. places.Where(place => BrightnessAt(dimmed, place) < Bright * BrightnessAt(clear, place)).Select(static place => $"{place}")];
         Assert.True(dark.Count == 0, $"dark at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", dark)}");
+        if (TutorialMessage.FindOpen() is { Speech: var speech })
+        {
+            GameBoard board = PlayedLevel.Board;
+            CellPoint[] vain = Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => board.IsCellLocked(cell) && board.GetPieceAtCell(cell) == PieceType.Free && TutorialMask.IsEmpty(board, cell)
+                && !Array.Exists(speech, part => part.Grow(HalfPatch).Contains(PlaceOf(cell))) && BrightnessAt(dimmed, PlaceOf(cell)) >= Bright * BrightnessAt(clear, PlaceOf(cell)));
+            Assert.True(vain.Length == 0, $"bright and closed at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", vain)}");
+        }
     }
 
     /// <summary>A piece that came onto the bright field later would lie unseen below its cell.</summary>

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>A bright place on the dimmed board, as large as the cells that it shows. If those are nearly all, the whole field is bright, with its frame.</summary>
+/// <summary>
+/// A bright place on the dimmed board, as large as the cells that it shows. If those are nearly all, the whole field is bright, with its frame.
+/// What the player could tap there in vain lies in half shade.
+/// </summary>
 public sealed class TutorialMask : Component
 {
     /// <summary>Free room around the cells.</summary>
@@ -13,7 +16,9 @@ public sealed class TutorialMask : Component
 
     private const float LightOfLater = 0.45f;
 
-    private readonly List<SpriteRenderer> m_cells = [];
+    private const float SecondsToShade = 0.25f;
+
+    private readonly List<(CellPoint Cell, SpriteRenderer Opening)> m_cells = [];
 
     /// <summary>A round opening of scale 1 would show cells up to this distance, counted in cells.</summary>
     private const float ReachOfOne = 0.295f;
@@ -49,10 +54,10 @@ public sealed class TutorialMask : Component
     /// <summary>Takes the cells that a round opening of this scale would show, or a square where there are none.</summary>
     public void Put(UiRect canvas, Vector2 place, Vector3 scale)
     {
-        (Rect[] cells, bool areAll) = FindCells(place, scale);
+        ((CellPoint Cell, Rect Box)[] cells, bool areAll) = FindCells(place, scale);
         Rect world = cells.Length == 0
             ? Rect.Around(place - new Vector2(0, BelowPiece), (new Vector2(scale.X, scale.Y) * SideOfOne) + new Vector2(LeastSide))
-            : cells.Aggregate(static (all, cell) => all.Union(cell));
+            : cells.Select(static one => one.Box).Aggregate(static (all, cell) => all.Union(cell));
         Area = OnCanvas(canvas, world);
         if (cells.Length == 0)
         {
@@ -62,13 +67,13 @@ public sealed class TutorialMask : Component
         Hole.Size = Area.Size;
         Rim.Rect.FullSize = Area.Size + new Vector2(2 * RimWidth);
         Hole.Host.Active = Rim.Host.Active = !areAll;
-        ShowField(areAll ? Array.ConvertAll(cells, cell => OnCanvas(canvas, cell)) : []);
+        Hole.Alpha = cells.Length == 0 ? 1 : LightOfLater;
+        ShowCells(Array.ConvertAll(cells, one => (one.Cell, OnCanvas(canvas, one.Box))), areAll);
     }
 
     public void PutInShade()
     {
         IsForLater = true;
-        Hole.Alpha = LightOfLater;
         Rim.Color = Respawn.Shade with { A = Rim.Alpha };
     }
 
@@ -82,6 +87,7 @@ public sealed class TutorialMask : Component
     // The line lies over the speaker, who stands between it and the dark.
     protected override void OnLateFrame()
     {
+        Shade();
         if (!IsRimAlone)
         {
             Rim.Host.LocalPosition = Host.LocalPosition;
@@ -92,30 +98,51 @@ public sealed class TutorialMask : Component
     private static Rect OnCanvas(UiRect canvas, Rect world) =>
         Rect.Around(TutorialMessage.WorldToCanvasPosition(canvas, world.Center), world.Size * canvas.FullSize.Y / Camera.Main.ViewSize.Y);
 
-    /// <summary>An opening for each cell: together they have the outline of the frame.</summary>
-    private void ShowField(Rect[] cells)
+    /// <summary>An opening for each cell: together they have the outline of the field, or of the place.</summary>
+    private void ShowCells((CellPoint Cell, Rect Box)[] cells, bool areAll)
     {
-        foreach (SpriteRenderer old in m_cells)
+        foreach ((_, SpriteRenderer old) in m_cells)
         {
             Dark.Holes.Remove(old);
             old.Host.Destroy();
         }
         m_cells.Clear();
-        foreach (Rect cell in cells)
+        foreach ((CellPoint cell, Rect box) in cells)
         {
             SceneObject opening = Hole.Host.Copy(Host);
             opening.Active = true;
-            opening.LocalPosition = new Vector3(cell.Center - Area.Center, 0);
+            opening.LocalPosition = new Vector3(box.Center - Area.Center, 0);
             SpriteRenderer shape = opening.GetComponent<SpriteRenderer>()!;
-            shape.Size = cell.Size;
-            m_cells.Add(shape);
+            shape.Size = box.Size;
+            shape.Alpha = IsForLater ? 0 : 1;
+            m_cells.Add((cell, shape));
         }
-        Dark.Holes.AddRange(m_cells);
-        Rect[] top = Array.FindAll(cells, cell => cell.Top > Area.Top - 1);
+        Dark.Holes.AddRange(m_cells.Select(static one => one.Opening));
+        Rect[] top = areAll ? [.. cells.Select(static one => one.Box).Where(box => box.Top > Area.Top - 1)] : [];
         TopOfField = top.Length > 0 ? (top.Min(static cell => cell.X), top.Max(static cell => cell.Right)) : null;
     }
 
-    private static (Rect[] Cells, bool AreAll) FindCells(Vector2 place, Vector3 scale)
+    /// <summary>As soon as some cells are open, the other empty ones step back.</summary>
+    private void Shade()
+    {
+        if (IsForLater || m_cells.Count == 0 || GameManager.Instance.GameBoard.OrNone() is not { } board)
+        {
+            return;
+        }
+        bool isAnyOpen = board.GetLockedCellsCount() < board.LogicMatrix.Length;
+        float least = Hole.Host.Active ? 0 : LightOfLater;
+        foreach ((CellPoint cell, SpriteRenderer opening) in m_cells)
+        {
+            bool isInVain = isAnyOpen && board.IsCellLocked(cell) && IsEmpty(board, cell);
+            opening.Alpha = Math.Clamp(opening.Alpha + (Clock.Step / (isInVain ? -SecondsToShade : SecondsToShade)), least, 1);
+        }
+    }
+
+    /// <summary>Pieces, obstacles and fog are why the place is shown, and so is a piece that floats.</summary>
+    internal static bool IsEmpty(GameBoard board, CellPoint cell) => board.GetPieceAtCell(cell) is PieceType.Free or PieceType.Wall && board.GetSoulForCellPoint(cell) is null
+        && board.GetCellModifiers(cell) == CellModifierType.Standard && board.LogicProcessor.FloatingPiece?.Home != cell;
+
+    private static ((CellPoint Cell, Rect Box)[] Cells, bool AreAll) FindCells(Vector2 place, Vector3 scale)
     {
         if (GameManager.Instance.GameBoard.OrNone() is not { GameBoardRenderer: { } view } board)
         {
@@ -124,7 +151,7 @@ public sealed class TutorialMask : Component
         Vector2 size = board.Settings.SizeOfOneCell;
         Vector2 reach = new Vector2(scale.X, scale.Y) * ReachOfOne;
         List<Vector2> shown = [];
-        List<Vector2> field = [];
+        List<CellPoint> field = [];
         HashSet<CellPoint> friends = [];
         foreach (CellPoint cell in BoardCells.Of(board.LogicMatrix))
         {
@@ -136,7 +163,7 @@ public sealed class TutorialMask : Component
             }
             if (board.LogicMatrix[cell.x, cell.y] != PieceType.Wall)
             {
-                field.Add(at);
+                field.Add(cell);
             }
         }
         if (shown.Count == 0)
@@ -145,9 +172,10 @@ public sealed class TutorialMask : Component
         }
         shown.AddRange(friends.Select(view.GetCellWorldPositionInUnits));
         Rect seen = Rect.Between(shown.Aggregate(Vector2.Min), shown.Aggregate(Vector2.Max)).Grow(1);
-        bool areAll = field.Count(seen.Contains) > NearlyAll * field.Count;
+        bool areAll = field.Count(cell => seen.Contains(view.GetCellWorldPositionInUnits(cell))) > NearlyAll * field.Count;
         float around = areAll ? Frame * size.X : Air;
-        return ([.. (areAll ? field : shown).Select(cell => Rect.Around(cell, size).Grow(around))], areAll);
+        CellPoint[] lit = areAll ? [.. field] : Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => seen.Contains(view.GetCellWorldPositionInUnits(cell)));
+        return (Array.ConvertAll(lit, cell => (cell, Rect.Around(view.GetCellWorldPositionInUnits(cell), size).Grow(around))), areAll);
     }
 
     /// <summary>The pieces that merge on this cell with the next one, or with whatever comes where lightning has struck: they are why it is shown.</summary>
