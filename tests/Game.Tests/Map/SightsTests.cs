@@ -25,6 +25,31 @@ public sealed class SightsTests : IDisposable
         static IEnumerable<SceneObject> FindHiddenFaces() => Sights.FindHidden().Where(static one => one.Hidden.Kind == SightKind.Faces).Select(static one => one.Hidden.Thing.FindParent<Figure>()!.Host);
     }
 
+    /// <summary>The hero speaks of the level before, on whichever side of him it lies.</summary>
+    [Fact]
+    public void What_somebody_speaks_of_is_seen_beside_his_words()
+    {
+        List<string> hidden = [];
+        for (int level = 5; level <= 20; level++)
+        {
+            LevelsController.Instance.SetStageCompleted($"{level - 1}", 1, 0);
+            LevelsController.Instance.UnlockLevel($"{level}", 1);
+            Config.UserManager.Instance.SetValue(UMFields.CURRENT_MAP_AVATAR_POSITION(), $"{level}");
+            m_map.Open();
+            LevelButton pin = MapController.GetLevelButton($"{level - 1}")!;
+            MapDialogDefText words = new() { Text = "map.more.again", Place = new Vector2(-130, 0), ShowPoint = TestMap.Map.PlayerAvatar.DialogPoint, View = pin.Host };
+            TestMap.Map.Host.Add(words);
+            words.Show();
+            m_map.Game.Seconds(2.5);
+            if (!TestMap.Map.TopPanelController.LeavesFree(pin.Box))
+            {
+                hidden.Add(pin.Level);
+            }
+        }
+        // From 13 and 19 the way there is wider than the window.
+        Assert.Equal("12 18", string.Join(' ', hidden));
+    }
+
     /// <summary>From close by, as the first words of the whole story; beside and below their usual place; where the land ends.</summary>
     [Theory]
     [InlineData(576, 1024)]

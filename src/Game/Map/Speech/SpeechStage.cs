@@ -9,6 +9,9 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
 {
     private const float Margin = 10;
 
+    /// <summary>A level with what hangs at it.</summary>
+    private static readonly Vector2 s_topic = new(90, 80);
+
     private readonly Vector3 m_usualPlace = speech.Back.LocalPosition;
     private readonly float m_usualLength = speech.Pointer?.Rect!.Size.Y ?? 0;
     private readonly float m_usualTip = speech.Pointer?.LocalPosition.Y ?? 0;
@@ -39,7 +42,8 @@ internal sealed class SpeechStage(DialogRebuild speech, Rect figure, bool isNear
         bool isBelow = place.Y < 0;
         Vector2 way = isBelow ? place with { Y = figure.Top + place.Y - speech.Board.Top } : place;
         Rect board = speech.Board.MoveBy(way);
-        Rect[] seen = [board.Union(speech.HeadOfSpeaker), figure, .. Sights.BoxesOf(SightKind.Hero | SightKind.Goals)];
+        Rect[] subject = topic is null ? [] : [Rect.Around(topic.Position.AsVector2(), s_topic)];
+        Rect[] seen = [board.Union(speech.HeadOfSpeaker), .. subject, figure, .. Sights.BoxesOf(SightKind.Hero | SightKind.Goals)];
         View = RestingView.Find(Map, topic?.Position.AsVector2() ?? figure.Center, Size, seen);
         // Where the land ends, the view can't follow.
         way += board.StepInto(CameraUtils.Follow(Map.TopPanelController.FreeView, View).Grow(-Margin));
