@@ -9,6 +9,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     public double MadeAt { get; } = input.TouchedAt;
 
+    /// <summary>It has taken what lay over the cell. If no piece can go there, the player has not tapped in vain, and is told nothing.</summary>
+    public bool IsAnswered { get; set; }
+
     /// <summary>
     /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. What the player has not
     /// seen yet strikes only what is in the way, never a piece of his. Where the last piece has come down since, he has only tapped twice.

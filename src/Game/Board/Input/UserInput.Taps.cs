@@ -127,6 +127,7 @@ public partial class UserInput
             && (SelectedPieceDef?.Piece is not { } piece || GetComponent<GameBoardRenderer>()?.FindCellsFor(piece).Contains(cell) == true))
         {
             Tap(cell);
+            (EarlyTap.Waiting as TapOnCell)?.IsAnswered = true;
         }
     }
 

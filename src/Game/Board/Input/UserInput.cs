@@ -228,11 +228,12 @@ public partial class UserInput : CommonBehaviour, ITouched
         {
             return;
         }
-        if (EarlyTap.Waiting is TapOnCell tap && MoveOfMergedPiece.Find(this, tap) is { } move)
+        TapOnCell? tap = EarlyTap.Waiting as TapOnCell;
+        if (tap is not null && MoveOfMergedPiece.Find(this, tap) is { } move)
         {
             move.Keep();
         }
-        else if (EarlyTap.Forget<TapInLevel>())
+        else if (EarlyTap.Forget<TapInLevel>() && tap is not { IsAnswered: true })
         {
             Input.RefuseClick();
         }

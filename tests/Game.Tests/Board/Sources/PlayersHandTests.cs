@@ -182,17 +182,33 @@ public class PlayersHandTests
         Assert.All(places, place => Assert.Equal(2, arcs.Count(arc => Vector2.Distance(arc.jumpFinalPos, place) < 1)));
     }
 
-    /// <summary>It hides what lies below, and only glowing cells take the piece that floats.</summary>
-    [Fact]
-    public void Who_takes_a_coin_from_a_cell_that_takes_no_piece_makes_no_mistake()
+    /// <summary>It hides what lies below, and only glowing cells take the piece that floats, or will in a moment.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void Who_takes_a_coin_from_a_cell_that_takes_no_piece_makes_no_mistake(bool isFloating, bool isTwice)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / A2 00 A2", First = "A1 A3 A1" });
-        play.DropUntilItFloats(1, 1);
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 A2", First = "A1 A3 A1" });
+        if (isFloating)
+        {
+            play.DropUntilItFloats(1, 1);
+        }
+        else
+        {
+            play.Drop(Next, 1, 1);
+        }
         Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(0, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Seconds(1);
+        play.Game.Until(() => coin.Button.Host.Active);
         coin.Host.Position = new Vector3(PlaceOf(0, 0), coin.Host.Position.Z);
 
         play.Tap(PlaceOf(0, 0));
+        if (isTwice)
+        {
+            play.Game.Seconds(0.2);
+            play.Tap(PlaceOf(0, 0));
+        }
+        play.Game.Until(static () => Next.FloatsOver is not null && InputController.Instance.InputEnabled);
         play.Game.Seconds(0.5);
 
         Assert.Equal((0, false), (Scene.Find<RefusalNote>()!.Group.Alpha, coin.Button.Host.Active));
