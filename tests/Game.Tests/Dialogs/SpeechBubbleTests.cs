@@ -44,6 +44,31 @@ public class SpeechBubbleTests
         Assert.InRange(answer!.BubleGroup.Alpha, 0.8f, 1);
     }
 
+    /// <summary>He sees that he was heard, and can still read.</summary>
+    [Fact]
+    public void The_words_swell_when_somebody_taps_before_he_can_have_read_them()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        TextBoberDef def = new();
+        def.AddTextToQueue("Well.");
+        def.AddTextToQueue("The well is dry, and so is the innkeeper's humour.");
+        TextBober speech = TextBober.CreateAndShow(def);
+        dialogs.Game.Until(() => speech.BubleGroup.Alpha > 0);
+        float size = speech.Buble.Host.Scale.X;
+        dialogs.Game.Seconds(0.34);
+
+        dialogs.Click(speech.Shadow);
+        dialogs.Game.Seconds(0.05);
+        Assert.True(speech.Buble.Host.Scale.X > size);
+
+        dialogs.Game.Until(() => speech.AllowClose);
+        Assert.Equal("Well.", speech.TextBubble.Value);
+        dialogs.Click(speech.Shadow);
+        dialogs.Game.Seconds(2);
+        Assert.NotEqual("Well.", speech.TextBubble.Value);
+        Assert.Equal(size, speech.Buble.Host.Scale.X);
+    }
+
     /// <summary>Unless it is his words that were tapped.</summary>
     [Theory]
     [InlineData(false, 1)]

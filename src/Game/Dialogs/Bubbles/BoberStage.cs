@@ -6,6 +6,8 @@ internal static class BoberStage
     // So far does the picture reach over the edge of the screen.
     private const float Overlap = 60;
     private const float SizeBelowBoard = 0.8f;
+    private const float Swelling = 0.08f;
+    private const float SecondsOfSwelling = 0.5f;
 
     public static float RestingPlace(Direction side) => side == Direction.Right ? -Overlap : Overlap;
 
@@ -21,6 +23,15 @@ internal static class BoberStage
         speaker.AnchorMin = speaker.AnchorMax = new Vector2(isLeft ? 0 : 1, 0);
         float away = MathF.Abs(speaker.AnchoredPosition.X);
         speaker.AnchoredPosition = speaker.AnchoredPosition with { X = isLeft ? -away : away };
+    }
+
+    /// <summary>Whoever taps before he could read the words sees their bubble swell: he was heard, and they stay.</summary>
+    public static void AnswerEarlyTap(CanvasGroup bubble)
+    {
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && bubble.Alpha > 0 && !Tweens.IsRunning(bubble.Host))
+        {
+            bubble.Host.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(bubble.Host);
+        }
     }
 
     public static Tween Leave(UiRect speaker, Direction side, float seconds)

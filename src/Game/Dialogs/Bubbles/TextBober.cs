@@ -122,6 +122,14 @@ public sealed class TextBober : DialogGeneric2
         SetTextBubble(m_queueText.TryDequeue(out string? first) ? first : "");
     }
 
+    protected override void OnFrame()
+    {
+        if (!AllowClose && !Tweens.IsRunning(m_nextTextId))
+        {
+            BoberStage.AnswerEarlyTap(BubleGroup);
+        }
+    }
+
     protected override void StartShowСertainAnimation()
     {
         // While the last speaker leaves, nobody has read anything of this one.
@@ -171,6 +179,8 @@ public sealed class TextBober : DialogGeneric2
     {
         string next = m_queueText.Dequeue();
         m_wayOn = Sight.ToCome;
+        // The bubble takes the size of its next words.
+        Tweens.Complete(Buble.Host);
         InTurn(m_nextTextId)
             .Then(TextBubble.FadeTo(0, OldTextSeconds))
             .Then(() => SetTextBubble(next))

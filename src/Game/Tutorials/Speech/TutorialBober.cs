@@ -92,6 +92,14 @@ public sealed class TutorialBober : DialogGeneric2
         HoldInput(true);
     }
 
+    protected override void OnFrame()
+    {
+        if (!m_wayOut.Lasts(0))
+        {
+            BoberStage.AnswerEarlyTap(CanvasGroup);
+        }
+    }
+
     protected override void StartShowСertainAnimation()
     {
         UiRect speaker = Girl.Rect;
