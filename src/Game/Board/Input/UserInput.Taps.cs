@@ -36,11 +36,11 @@ public partial class UserInput
         TouchEnded(touchPosition);
     }
 
-    /// <summary>The end of a touch, in pixels of the picture.</summary>
+    /// <summary>The end of a touch, in pixels of the picture. The field still hears it while somebody comes in to speak, but it isn't for the field.</summary>
     public void TouchEnded(Vector3 position)
     {
         CellPoint? cell = FindCell(position.AsVector2());
-        if (InputController.Instance.InputEnabled)
+        if (InputController.Instance.InputEnabled && Turn != Turn.Speech)
         {
             Tap(cell, isSwipe: cell is not null && HoveredCellTouchStart is not null && cell != HoveredCellTouchStart);
         }

@@ -318,6 +318,20 @@ public class PlayersHandTests
     }
 
     [Fact]
+    public void A_click_that_lasts_until_somebody_speaks_lays_nothing_below_him()
+    {
+        using DrawnBoard play = new(s_level);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        play.Game.Seconds(0.6);
+        play.Press(PlaceOf(1, 1));
+        play.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed && InputController.Instance.InputEnabled);
+        play.Release();
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.Free, false), (At(1, 1), speech.IsOnWayOut));
+    }
+
+    [Fact]
     public void Who_drags_the_next_piece_over_a_speech_ends_that_and_lays_the_piece()
     {
         using DrawnBoard play = new(s_level);
