@@ -85,6 +85,9 @@ public abstract partial class TutorialGeneric
     /// <summary>The lesson has shown something on this cell that a tap there means.</summary>
     public virtual bool AnswersTapOn(CellPoint cell) => false;
 
+    /// <summary>Somebody has just said that the player may tap there. The tap that ended his words does so.</summary>
+    public virtual bool HasAskedForTapOn(CellPoint cell) => false;
+
     /// <summary>Now the next piece belongs into the basket, and nowhere else.</summary>
     public bool IsPointingToBasket => IsPointing && m_storage is { } basket && Vector2.Distance(m_tutorialHandController.FinishPoint, PlaceOf(basket)) < 1;
 

@@ -341,6 +341,26 @@ public class LessonTests
         }
     }
 
+    /// <summary>"Just tap a free cell." On any other one he only lets the speaker go.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_taps_a_free_cell_as_he_is_told_lays_his_next_piece(bool isFree)
+    {
+        using Pupil pupil = new("3");
+        while (DialogsController.Instance.GetLastDialog() is not TextBober)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(3);
+        GameBoard board = GameManager.Instance.GameBoard;
+        int step = board.CurrentStep;
+
+        pupil.Tap(Array.Find([.. BoardCells.Of(board.LogicMatrix)], cell => board.GetPieceAtCell(cell) == PieceType.Free == isFree));
+        pupil.Game.Seconds(2);
+        Assert.Equal((0, isFree ? step + 1 : step), (DialogsController.Instance.GetCountDialogs(), board.CurrentStep));
+    }
+
     [Fact]
     public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn()
     {

@@ -98,7 +98,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             return thing is null && MapTapReactions.Poke(at.AsVector2());
         }
         if (thing?.GetComponent<UserInput>() is not { } field || field.FindCell(pixel) is not { } cell
-            || GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true)
+            || (GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true
+                && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(cell) != true))
         {
             return false;
         }

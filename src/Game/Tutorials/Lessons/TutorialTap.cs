@@ -16,6 +16,8 @@ public sealed class TutorialTap : TutorialGeneric
         m_mission = GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.Build);
     }
 
+    public override bool HasAskedForTapOn(CellPoint cell) => GetStep() == Told && m_gameboard.GetPieceAtCell(cell) == PieceType.Free;
+
     protected override void DefaultStep()
     {
         if (m_mission?.CurrentValue != 1 || GetStep() > Told)
