@@ -202,6 +202,25 @@ public class LessonTests
         }
     }
 
+    /// <summary>The field is closed while the fog lifts, and the message still leaves.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    public void Who_taps_on_when_the_first_troll_is_shut_in_lays_his_next_piece(double after)
+    {
+        using Pupil pupil = new("15");
+        PlayedLevel.Drop(PieceType.A1, 0, 0);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+        pupil.Game.Seconds(0.5);
+        pupil.Tap(OpenCells[0]);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is null);
+        pupil.Game.Seconds(after);
+
+        pupil.Tap(new CellPoint(4, 3));
+        pupil.Game.Seconds(4);
+        Assert.Equal(3, GameManager.Instance.Moves);
+    }
+
     [Fact]
     public void Who_loses_before_the_troll_is_stone_plays_on_with_his_basket()
     {

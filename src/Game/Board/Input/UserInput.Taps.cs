@@ -90,7 +90,7 @@ public partial class UserInput
             Input.RefuseClick();
             return;
         }
-        if (SelectedPieceDef is null || (!IsOtherPieceSelected && Turn == Turn.Field))
+        if (SelectedPieceDef is null || (!IsOtherPieceSelected && (Turn == Turn.Field || IsLessonComing)))
         {
             EventDispatcher.Instance.Raise(new TapGameBoardWhenNoPieceSelectedEvent { Point = cell, IsSwipe = isSwipe });
             KeepForUnseenPiece(cell);
