@@ -89,7 +89,8 @@ internal sealed class TapThroughWindow
             m_placeOfTap = Input.Pointer;
             IsRepeated = isAnotherForWindow || m_isPauseDue;
             IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || IsRepeated;
-            m_lastPlace = isForWindow || isAnotherForWindow ? Input.Pointer : null;
+            // After a pause he may tap too soon once. If he taps there again, he means it.
+            m_lastPlace = isForWindow || (isAnotherForWindow && !m_isSingle) ? Input.Pointer : null;
         }
         if (Input.HasPressed)
         {

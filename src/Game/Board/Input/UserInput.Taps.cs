@@ -263,6 +263,11 @@ public partial class UserInput
         {
             TouchEnded(new Vector3(Input.Pointer, 0));
         }
+        else if (TapThroughWindow.IsRepeated && GameManager.Instance.GameBoard.Respawn is { IsPieceSelected: true } stump)
+        {
+            // He sees what is in his hand now.
+            stump.Nod();
+        }
     }
 
     /// <summary>In the board's own units. The bot's finger knows no other ones.</summary>

@@ -369,6 +369,25 @@ public class PlayersHandTests
         Assert.Equal(isMove ? PieceType.A3 : PieceType.Free, At(x, y));
     }
 
+    /// <summary>His first click comes a moment too soon, and shows him what he has in hand.</summary>
+    [Fact]
+    public void Who_clicks_again_where_he_has_ended_a_speech_means_the_second_click()
+    {
+        using DrawnBoard play = new(s_level);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        play.Game.Until(() => speech.AllowClose && speech.CurrentDialogState == DialogState.Displayed);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(0.7);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(0.05);
+        Assert.True(Next.GetContainedPiece()!.Host.Scale.X > Next.PieceScale);
+
+        play.Game.Seconds(0.1);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(1);
+        Assert.Equal(PieceType.A1, At(2, 2));
+    }
+
     [Theory]
     [InlineData("tap", PieceType.A1, PieceType.None)]
     [InlineData("drag", PieceType.A1, PieceType.None)]
