@@ -311,6 +311,20 @@ public class LessonTests
         }
     }
 
+    /// <summary>Cells glow beside the trolls, and no hand points at them.</summary>
+    [Fact]
+    public void Bright_places_call_without_a_hand_as_well()
+    {
+        using Pupil pupil = new("15");
+        PlayedLevel.Drop(PieceType.A1, 0, 0);
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed }, atMost: 10);
+        pupil.Game.Seconds(1);
+
+        pupil.Tap(PlayedLevel.Board.Storage!);
+        pupil.Game.Seconds(0.06);
+        Assert.NotEqual(1, Scene.FindAll<TutorialMask>()[0].Host.Scale.X);
+    }
+
     [Fact]
     public void A_helper_that_comes_later_is_as_dark_as_all_around_it_while_somebody_teaches()
     {

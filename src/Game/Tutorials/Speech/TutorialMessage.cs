@@ -149,7 +149,8 @@ public sealed class TutorialMessage : DialogGeneric2
             m_isTapInDark = isInDark;
         }
         else if (m_isTapInDark && isInDark && DialogsController.Instance.GetLastDialog() == this
-            && GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true })
+            && (GameManager.Instance.TutorialController?.GetCurrentTutorial() is { IsPointing: true }
+                || GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.Lit.Any() == true))
         {
             m_animation.Call();
             GameSoundManager.PlayIncorrectEffectOnce();
