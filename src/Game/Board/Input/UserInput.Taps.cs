@@ -170,6 +170,12 @@ public partial class UserInput
     {
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
+        if (Turn == Turn.Speech)
+        {
+            // He can't be touched before he stands, and what lies behind him would hear it.
+            Pointing.HandOver(this);
+            return;
+        }
         if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnGoals)
         {
             return;

@@ -317,18 +317,24 @@ public class PlayersHandTests
         Assert.Equal((laid == 1, laid == 2), (At(1, 1) == PieceType.A1, At(2, 2) == PieceType.A1));
     }
 
+    /// <summary>Nor does it open the slot of a booster.</summary>
     [Fact]
     public void A_click_that_lasts_until_somebody_speaks_lays_nothing_below_him()
     {
         using DrawnBoard play = new(s_level);
-        TextBober speech = TextBober.CreateAndShow("Well.");
-        play.Game.Seconds(0.6);
-        play.Press(PlaceOf(1, 1));
-        play.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed && InputController.Instance.InputEnabled);
-        play.Release();
-        play.Game.Seconds(1);
+        foreach (Vector2 place in (Vector2[])[PlaceOf(1, 1), PlaceOf(Field.GetInventoryItems()[0])])
+        {
+            TextBober speech = TextBober.CreateAndShow("Well.");
+            play.Game.Seconds(0.6);
+            play.Press(place);
+            play.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed && InputController.Instance.InputEnabled);
+            play.Release();
+            play.Game.Seconds(1);
+            Assert.Equal((PieceType.Free, speech), (At(1, 1), DialogsController.Instance.GetLastDialog()));
 
-        Assert.Equal((PieceType.Free, false), (At(1, 1), speech.IsOnWayOut));
+            speech.CloseDialog();
+            play.Game.Seconds(2);
+        }
     }
 
     [Fact]
