@@ -19,7 +19,7 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
-    public override bool IsMove => IsForNextPiece;
+    public override bool IsMove => IsForNextPiece || (m_isLetGo && source is Storage);
 
     /// <summary>While it is still held, only he knows.</summary>
     public override bool IsOnOpenCell => source is Respawn

@@ -65,10 +65,10 @@ public partial class UserInput
 /// <summary>An early tap on the field, the basket or a booster.</summary>
 internal abstract class TapInLevel(UserInput input) : EarlyTap
 {
-    /// <summary>Whoever has listened for longer looks at the field anew.</summary>
+    /// <summary>Whoever has listened for longer, and had time to read what is said, looks at the field anew.</summary>
     private const double LongestSpeech = 5;
 
-    /// <summary>It lays the next piece, or the one that has merged. Anything else may be worth more.</summary>
+    /// <summary>It lays the next piece, or the one that has merged, or keeps one in the basket. Anything else may be worth more.</summary>
     public virtual bool IsMove => true;
 
     /// <summary>A cell takes the piece that lies ready, and wasn't tapped for a piece that still flies over.</summary>
@@ -79,7 +79,7 @@ internal abstract class TapInLevel(UserInput input) : EarlyTap
     protected override TapAnswer Answer() => input.Turn switch
     {
         Turn.Window or Turn.Nobody => TapAnswer.Taken,
-        Turn.Speech => IsMove && SecondsAgo < LongestSpeech ? TapAnswer.Wait : TapAnswer.Taken,
+        Turn.Speech => IsMove && (SecondsAgo < LongestSpeech || DialogsController.Instance.GetLastDialog() is TextBober { IsBeingRead: true }) ? TapAnswer.Wait : TapAnswer.Taken,
         Turn.Show or Turn.Field => TapAnswer.Wait,
         _ => Take(),
     };

@@ -33,6 +33,9 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>A tap may bring the next text now.</summary>
     public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfThing);
 
+    /// <summary>Nobody could have read his present words to the end.</summary>
+    internal bool IsBeingRead => !m_wayOn.Lasts(ReadingTime.Of(TextBubble.Value));
+
     public static TextBober CreateAndShow() => CreateCanvasAndCreateDialog("Bober/TextBober").Find<TextBober>()!;
 
     public static TextBober CreateAndShow(TextBoberDef def) => CreateAndShow().SetDef(def);

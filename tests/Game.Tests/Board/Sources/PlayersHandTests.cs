@@ -317,6 +317,26 @@ public class PlayersHandTests
         Assert.Equal((laid == 1, laid == 2), (At(1, 1) == PieceType.A1, At(2, 2) == PieceType.A1));
     }
 
+    /// <summary>Also one into the basket.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_move_that_a_speech_overtakes_waits_until_that_is_read(bool isIntoBasket)
+    {
+        using DrawnBoard play = new(s_level);
+        using (Field.HoldInput())
+        {
+            play.Tap(isIntoBasket ? PlaceOf(Basket) : PlaceOf(1, 1));
+            TextBober.CreateAndShow("The basket keeps one piece for you. It asks nothing for that, and it never eats any.");
+            play.Game.Seconds(0.1);
+        }
+        play.Game.Seconds(6);
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(2);
+
+        Assert.Equal(isIntoBasket ? (PieceType.A1, PieceType.Free) : (PieceType.None, PieceType.A1), (Basket.GetContainedPieceType(), At(1, 1)));
+    }
+
     /// <summary>Nor does it open the slot of a booster.</summary>
     [Fact]
     public void A_click_that_lasts_until_somebody_speaks_lays_nothing_below_him()
