@@ -49,6 +49,19 @@ public class LessonAnswerTests
         Assert.Empty(DialogsController.Instance.GetDialogs<DialogMessageBox>());
     }
 
+    [Fact]
+    public void A_slot_answers_as_soon_as_the_first_words_of_a_level_are_over()
+    {
+        using Pupil pupil = new("13");
+        pupil.Act();
+        pupil.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+        pupil.Game.Seconds(0.2);
+
+        pupil.Tap(GameManager.Instance.GameBoard.GetInventoryItems().OfType<InventoryItem>().Last(static one => one.IsBlocked));
+        pupil.Game.Seconds(1);
+        Assert.Single(DialogsController.Instance.GetDialogs<DialogMessageBox>());
+    }
+
     /// <summary>Whoever buys moves plays on without the lesson.</summary>
     [Theory]
     [InlineData("w4-12")]

@@ -78,7 +78,8 @@ internal sealed class TapThroughWindow
         {
             m_boardIsFree.Begin();
         }
-        IsBoardNew &= !m_boardIsFree.Lasts(Sight.OfSentence);
+        // Whoever has listened to somebody there has seen it.
+        IsBoardNew &= turn != Turn.Speech && !m_boardIsFree.Lasts(Sight.OfSentence);
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
             // What he taps while a window leaves may be meant for what lies behind it.
