@@ -324,6 +324,23 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void Who_taps_a_level_just_before_the_view_is_led_elsewhere_still_opens_it()
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Open();
+        map.Game.Seconds(2);
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Later", "First this one.", static () => WayOn.ScrollTo(MapController.GetLevelButton("16")!.Host));
+        map.Game.Seconds(2);
+        map.Click(box.Host.FindAll<Button>().Last());
+        map.Game.Seconds(0.15);
+        map.Click(MapController.GetLevelButton("5")!);
+        map.Game.Seconds(4);
+
+        Assert.Equal("5", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
+    [Fact]
     public void A_side_road_that_lights_up_is_shown_at_once_and_stays_in_view()
     {
         using TestMap map = new();

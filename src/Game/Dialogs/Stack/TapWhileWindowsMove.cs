@@ -2,18 +2,23 @@ namespace TavinWendle;
 
 /// <summary>
 /// While a window or a speech goes away, what lies behind it takes no tap. Whoever taps it means it: a button, a slot, a lit cell. It is tapped
-/// as soon as it can be used, unless the view has moved or something new asks to be read first.
+/// as soon as it can be used, wherever the land has moved meanwhile, unless something new asks to be read first.
 /// </summary>
 /// <param name="meant">The window for which the tap is. Without one, the scene.</param>
 /// <param name="leaving">The window that lies above it.</param>
 /// <param name="speech">What has to be gone, and what it leads to has to have begun.</param>
 internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, DialogBase? leaving = null, Component? speech = null) : EarlyTap
 {
-    private readonly (Vector3, Vector2, DialogRebuild?) m_seen = Seen;
+    private readonly (Vector2, DialogRebuild?) m_seen = Seen;
+    private readonly Vector3 m_place = Camera.Main.ToWorld(pixel);
 
     private static DialogBase? Top => DialogsController.Instance.GetLastDialog();
 
-    private static (Vector3, Vector2, DialogRebuild?) Seen => (Camera.Main.Host.Position, Camera.Main.ViewSize, DialogRebuild.Open);
+    private static (Vector2, DialogRebuild?) Seen => (Screen.Size, DialogRebuild.Open);
+
+    /// <summary>The buttons at the edge of a map stay where they are.</summary>
+    private Vector2 PixelNow =>
+        MapController.Instance is { } map && !map.TopPanelController.Holds(Pointing.At(pixel)?.Host) ? Camera.Main.ToScreen(m_place) : pixel;
 
     /// <summary>For the tap that closes a speech, or the drag. A tap on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, DialogBase? below, params UiRect?[] speaker)
@@ -54,7 +59,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             return TapAnswer.Taken;
         }
         if (speech is { IsActive: true } || (leaving is not null && Top == leaving)
-            || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening)
+            || meant is { IsMoving: true } || DialogsController.Instance.IsBrightening || MapController.Instance is { TouchCameraControl.IsAutoFocus: true })
         {
             return TapAnswer.Wait;
         }
@@ -66,7 +71,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             return TapAnswer.NotYet;
         }
-        if (Pointing.At(pixel) is not { } above)
+        if (Pointing.At(PixelNow) is not { } above)
         {
             return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotYet;
         }
@@ -80,7 +85,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
 
     private bool IsTakenInWorld()
     {
-        Vector3 at = Camera.Main.ToWorld(pixel);
+        Vector3 at = Camera.Main.ToWorld(PixelNow);
         SceneObject? thing = TouchArea.At(at.AsVector2())?.Host;
         if (thing?.GetComponent<RegionForPiece>() is { IsTouchEnabled: true } slot)
         {
@@ -95,7 +100,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         }
         if (MapController.Instance is not null)
         {
-            return thing is null && MapTapReactions.Poke(at.AsVector2());
+            // Nor does he spend stones on the house that stands there.
+            return speech is null && thing is null && MapTapReactions.Poke(at.AsVector2());
         }
         if (thing?.GetComponent<UserInput>() is not { } field || field.FindCell(pixel) is not { } cell
             || (GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true

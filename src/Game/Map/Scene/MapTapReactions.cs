@@ -136,7 +136,7 @@ public sealed class MapTapReactions : Component
             return null;
         }
         bool isSure = control?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
-            : control?.Host.IsBelow(MapController.Instance!.TopPanelController.Host) == true;
+            : MapController.Instance!.TopPanelController.Holds(control?.Host);
         return isSure || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? new TapOnBusyMap(at, control) : null;
     }
 

@@ -14,7 +14,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private readonly bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
     /// <summary>A level, or whatever stands there.</summary>
-    public bool IsOnLand => control?.Host.FindParent<LevelButton>() is not null || control is null;
+    public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
     protected override TapAnswer Answer()
     {

@@ -38,6 +38,9 @@ public partial class MapTopPanelController : Component
     [Doc("Things that may shrink away for a while.")]
     public List<SceneObject> PartialHideItems { get; set; } = [];
 
+    /// <summary>It is a button at the edge of the window, or part of one. All else lies on the land and moves with it.</summary>
+    public bool Holds(SceneObject? thing) => thing?.IsBelow(Host) == true;
+
     public bool IsPartiallyHided => m_partialHideAgents.Count > 0;
 
     /// <summary>Into the panel of the other side, as all layouts expect.</summary>
