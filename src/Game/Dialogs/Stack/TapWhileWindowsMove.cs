@@ -46,7 +46,9 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
             if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel && !Input.IsPointerAt(closedAt))
             {
-                new TapWhileWindowsMove(touch.Position, below, leaving).Keep();
+                EarlyTap tap = below is null && Scene.Find<PlayNextButton>() is { } wayOn && wayOn.Covers(touch.Position)
+                    ? new TapOnWayOn(wayOn) : new TapWhileWindowsMove(touch.Position, below, leaving);
+                tap.Keep();
             }
             yield return Wait.Frame;
         }

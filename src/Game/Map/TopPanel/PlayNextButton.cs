@@ -31,6 +31,9 @@ public sealed class PlayNextButton : Component
     private double m_nextLook;
     private bool m_isTappingOn;
 
+    // It was gone for more than a window. The same word may mean something else by now.
+    private bool m_isNews = true;
+
     // The word before went by itself while the player read it. He may be about to press that one.
     private Sight m_lastWord = new();
     private bool m_isUnexpected;
@@ -57,7 +60,7 @@ public sealed class PlayNextButton : Component
     /// <summary>Somebody waits only for a quiet moment to speak. The next level would be named, and something else follow.</summary>
     private static bool IsWordToCome => MapController.DialogsQueue is { IsAboutToOpen: true } && DialogRebuild.Open is null;
 
-    private bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
+    internal bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
     /// <summary>The window of a level asks once more.</summary>
     private double SecondsToRead =>
@@ -108,6 +111,7 @@ public sealed class PlayNextButton : Component
         if (IsMapBusy || IsCovered || IsWordToCome)
         {
             Show(false, holdsPlace: !IsCovered);
+            m_isNews |= IsMapBusy || IsWordToCome || DialogRebuild.IsAnyDialogRebuildDisplayed;
             m_quiet.Begin();
             m_isStale = true;
         }
@@ -145,11 +149,12 @@ public sealed class PlayNextButton : Component
             m_isStale = true;
             return;
         }
-        // The same level as before a window needs no reading. The same word for another speech does.
-        if (isNewWord || (m_way is { Level: null } && !IsShown))
+        // The same level, or the same word as before a window, needs no reading. The same word for another speech does.
+        if (isNewWord || (m_way is { Level: null } && !IsShown && m_isNews))
         {
             m_word.Begin();
         }
+        m_isNews &= m_way is null;
         Show(m_way is not null, holdsPlace: m_work.IsMending);
         if (m_way is { Picture: var picture })
         {
@@ -186,7 +191,7 @@ public sealed class PlayNextButton : Component
             if (m_way is { } way && way.Name == read)
             {
                 Show(false);
-                m_isStale = true;
+                m_isStale = m_isNews = true;
                 way.Go();
                 if (way.IsYes)
                 {

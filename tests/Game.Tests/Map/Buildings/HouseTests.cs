@@ -95,6 +95,29 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    /// <summary>He has read the word before.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.4)]
+    [InlineData(0.7)]
+    [InlineData(0.9)]
+    public void Who_closes_a_window_and_presses_the_green_button_mends_one_step(double after)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        PlayNextButton play = Scene.Find<PlayNextButton>()!;
+        Assert.Equal("Mend it", play.Label.Value);
+        Vector2 green = Camera.Main.ToScreen(play.Host.Position);
+        DialogMessageBox box = StandardDialogsFactory.ShowWithTitleMessageAndOk("Closed", "Not yet.");
+        map.Game.Seconds(3);
+        map.Click(box.Host.FindAll<Button>().Last());
+        map.Game.Seconds(after);
+        new Mouse(map.Game).Click(green);
+        map.Game.Seconds(3);
+
+        Assert.Equal((2, 1), (House("6").Desc.State, TestMap.Stones));
+    }
+
     [Fact]
     public void Whoever_taps_on_while_a_house_is_mended_opens_no_old_level()
     {

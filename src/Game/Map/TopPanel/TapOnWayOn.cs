@@ -1,0 +1,25 @@
+namespace TavinWendle;
+
+/// <summary>A window still leaves the green button, and the player presses that. He has read it before; should it say something else by then, he reads it anew.</summary>
+internal sealed class TapOnWayOn(PlayNextButton button) : EarlyTap
+{
+    private readonly string m_word = button.Label.Value;
+
+    protected override TapAnswer Answer()
+    {
+        if (IsDrag || !button.Exists() || button.Label.Value != m_word)
+        {
+            return TapAnswer.Taken;
+        }
+        if (DialogsController.Instance.GetLastDialog() is { } window)
+        {
+            return window.IsOnWayOut ? TapAnswer.Wait : TapAnswer.Taken;
+        }
+        if (!button.IsShown || !button.GetComponent<Button>()!.CanBeUsed)
+        {
+            return TapAnswer.NotYet;
+        }
+        button.GetComponent<Button>()!.Press();
+        return TapAnswer.Taken;
+    }
+}
