@@ -54,13 +54,12 @@ internal sealed class Hand
         bool isHeld = m_latest is { IsLetGo: false };
         if (isDown && !isHeld)
         {
-            bool isOfSingleHand = ClicksOnce;
             bool isAgain = m_latest?.IsRightBefore(m_place, Clock.RealTime) == true;
             if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
             {
                 m_singleClicks = isAgain && !isAnswered ? 0 : m_singleClicks + 1;
             }
-            m_latest = new Press(m_place, Clock.RealTime) { IsAgain = isAgain, IsOfSingleHand = isOfSingleHand };
+            m_latest = new Press(m_place, Clock.RealTime) { IsAgain = isAgain };
             m_waiting.Enqueue(m_latest);
             m_hasPressedNext = true;
         }

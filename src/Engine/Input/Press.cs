@@ -51,9 +51,6 @@ internal sealed class Press
     /// <summary>There was another click right before, at the same place.</summary>
     public bool IsAgain { get; init; }
 
-    /// <summary>The hand clicks twice only where it means both.</summary>
-    public bool IsOfSingleHand { get; init; }
-
     /// <summary>What came of the click lies at its place and wants another one.</summary>
     public bool IsAnswered { get; set; }
 
@@ -84,6 +81,5 @@ internal sealed class Press
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>
     public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(Place, Time) && !click.IsAnswered
-        && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice)
-        && !(IsOfSingleHand && thing?.AliveSince > click.Time && thing.AliveSince < Time - SecondsToNotice);
+        && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice);
 }

@@ -97,12 +97,13 @@ public sealed class PressTests : IDisposable
         Assert.Empty(m_seen);
     }
 
-    /// <summary>Most people click once, and mean a second click on what they have seen come.</summary>
+    /// <summary>Also whoever clicks once elsewhere may double-click on what opens a window, and has not read that.</summary>
     [Theory]
-    [InlineData(false, 0.35, 1)]
     [InlineData(false, 0.1, 0)]
-    [InlineData(true, 0.35, 0)]
-    public void A_hand_that_is_not_used_to_clicking_twice_presses_a_new_button_at_once(bool isUsedToIt, double after, int expected)
+    [InlineData(false, 0.45, 0)]
+    [InlineData(true, 0.45, 0)]
+    [InlineData(false, 0.6, 1)]
+    public void A_double_click_presses_no_button_that_comes_between(bool isUsedToIt, double after, int expected)
     {
         Vector2 middle = Camera.Main.ToScreen(Vector3.Zero) - s_start;
         int clicks = 0;
