@@ -44,9 +44,10 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
             : need;
     }
 
-    /// <summary>A second time, the camera only goes there again.</summary>
+    /// <summary>A second time, the camera only goes there again. Whatever the player has asked for before is over.</summary>
     public void Highlight(CurrencyType currencyType)
     {
+        MapController.Instance?.AskedFor = null;
         if (currencyType == CurrencyToHighlight)
         {
             CameraFocus();
@@ -144,6 +145,11 @@ public sealed class SpecialLevelsHighlighter : LevelsHighlighter
         using (this.HoldInput())
         {
             yield return Wait.Seconds(UntilLight);
+            if (CurrencyToHighlight == CurrencyType.Unknown)
+            {
+                // A story has lit its own levels meanwhile.
+                InitLevelsList(currency);
+            }
             if (CurrencyToHighlight != currency)
             {
                 Log.Error($"{currency} was to be lit, but {CurrencyToHighlight} is");

@@ -358,6 +358,83 @@ public class RestingViewTests
         static bool IsSeen() => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton("1")!.Host.Position.AsVector2());
     }
 
+    /// <summary>A house lacks stones. Its card tells where there are some, and its button leads there.</summary>
+    [Theory]
+    [InlineData("speaks", -0.5)]
+    [InlineData("speaks", 0.8)]
+    [InlineData("lights", -0.2)]
+    [InlineData("lights", 0.3)]
+    [InlineData("lights", 0.6)]
+    [InlineData("lights", 1.3)]
+    public void Who_asks_the_way_to_a_level_is_led_there_although_the_story_goes_on(string story, double after)
+    {
+        using TestMap map = new();
+        AskForStones(map, out DialogRebuild card);
+        if (after < 0)
+        {
+            GoOn();
+            map.Game.Seconds(-after);
+        }
+        card.Answer();
+        if (after > 0)
+        {
+            map.Game.Seconds(after);
+            GoOn();
+        }
+        map.Game.Seconds(3);
+        if (story == "speaks")
+        {
+            Assert.True(CameraUtils.CameraViewRect.Encloses(DialogRebuild.Open!.Board));
+            DialogRebuild.Open.PressBeside();
+            map.Game.Seconds(3);
+        }
+
+        Assert.Equal((true, "Play 1"), (IsInView("1"), Scene.Find<PlayNextButton>()!.Label.Value));
+
+        void GoOn()
+        {
+            if (story == "lights")
+            {
+                EventDispatcher.Instance.Raise(new HighlightFsmObjectsCurrentLevelsEvent { Animated = true });
+                return;
+            }
+            MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
+            words.Text = "story.sailor.taken";
+            words.Show();
+        }
+    }
+
+    [Fact]
+    public void Who_asks_for_another_way_is_led_there_instead()
+    {
+        using TestMap map = new();
+        AskForStones(map, out DialogRebuild card);
+        card.Answer();
+        map.Game.Seconds(3);
+        Assert.False(IsInView("14"));
+
+        FsmController.Instance.GetFsmObject("Well")!.GetComponent<MapFsmObject>()!.ShowNeeds(null);
+        map.Game.Seconds(3);
+
+        Assert.Equal((true, "Play 14"), (IsInView("14"), Scene.Find<PlayNextButton>()!.Label.Value));
+    }
+
+    private static bool IsInView(string level) => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton(level)!.Host.Position.AsVector2());
+
+    /// <summary>The washerwoman waits for level 14, and lights it.</summary>
+    private static void AskForStones(TestMap map, out DialogRebuild card)
+    {
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        Config.UserManager.Instance.SetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED, true);
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateWell.WaitForQuest);
+        Reach(14);
+        map.Open();
+        map.Game.Seconds(2);
+        Scene.FindAll<BuildingPanel>().First(static house => house.LacksStones).MendOrAsk();
+        map.Game.Seconds(2);
+        card = DialogRebuild.Open!;
+    }
+
     /// <summary>All levels before this one are won, and the hero stands at it.</summary>
     private static void Reach(int next, string land = "")
     {

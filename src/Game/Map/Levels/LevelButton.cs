@@ -289,21 +289,47 @@ public sealed partial class LevelButton : Component
         }
     }
 
-    /// <summary>The view goes to this level and stays there. Where the player has asked for the way, it is what comes next until he moves the map.</summary>
+    /// <summary>
+    /// The view goes to this level and stays there. Where the player has asked for the way, it is what comes next until he moves the map: no story
+    /// that goes on meanwhile leads him elsewhere, but he first hears out whoever speaks.
+    /// </summary>
     private IEnumerable<Wait> ShowWhatIsLit(bool animated, bool isAskedFor)
     {
         const float UntilScroll = 0.5f;
-        int request = ++m_requests;
+        MapController map = MapController.Instance!;
+        int request = isAskedFor ? ++m_requests : m_requests;
+        if (isAskedFor)
+        {
+            map.AskedFor = this;
+        }
         yield return Wait.Seconds(UntilScroll);
-        MapController.Instance?.AskedFor = isAskedFor ? this : null;
-        ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
-        yield return Wait.Until(static () => MapController.Instance is not { TouchCameraControl.IsAutoFocus: true });
+        if (!isAskedFor)
+        {
+            if (map.AskedFor is null)
+            {
+                ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
+            }
+            yield break;
+        }
+        do
+        {
+            yield return Wait.Until(static () => !DialogRebuild.IsAnyDialogRebuildDisplayed);
+            if (!IsWanted())
+            {
+                yield break;
+            }
+            ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
+            yield return Wait.Until(() => !map.TouchCameraControl.IsAutoFocus);
+        }
+        while (DialogRebuild.IsAnyDialogRebuildDisplayed);
         Vector3 view = Camera.Main.Host.Position;
         yield return Wait.Until(() => Camera.Main.Host.Position != view);
-        if (request == m_requests && MapController.Instance is { } map && map.AskedFor == this)
+        if (IsWanted())
         {
             map.AskedFor = null;
         }
+
+        bool IsWanted() => request == m_requests && map.AskedFor == this;
     }
 
     private void OnUnlockLevelButton(UnlockLevelButtonEvent e)

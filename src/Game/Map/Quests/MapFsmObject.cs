@@ -162,6 +162,8 @@ public abstract class MapFsmObject : Component, IFsmAgent
             ShowDialog(def);
             return true;
         }
+        // The player asks for another way now.
+        MapController.Instance?.AskedFor = null;
         HighlightLevelsForCurrentStateIfExists(animated: true, noScroll: false);
         foreach (LevelDef level in Lights?.OpenLevels ?? [])
         {
