@@ -419,6 +419,22 @@ public class RestingViewTests
         Assert.Equal((true, "Play 14"), (IsInView("14"), Scene.Find<PlayNextButton>()!.Label.Value));
     }
 
+    [Fact]
+    public void Who_asks_the_way_to_a_level_first_sees_the_scene_that_follows_a_speech()
+    {
+        using TestMap map = new();
+        AskForStones(map, out DialogRebuild card);
+        card.Answer();
+        map.Game.Seconds(0.4);
+        using (TestMap.Map.HoldInput())
+        {
+            map.Game.Seconds(3);
+            Assert.False(IsInView("1"));
+        }
+        map.Game.Seconds(2);
+        Assert.True(IsInView("1"));
+    }
+
     private static bool IsInView(string level) => CameraUtils.CameraViewRect.Contains(MapController.GetLevelButton(level)!.Host.Position.AsVector2());
 
     /// <summary>The washerwoman waits for level 14, and lights it.</summary>

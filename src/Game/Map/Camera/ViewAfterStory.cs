@@ -17,10 +17,11 @@ public sealed class ViewAfterStory : Component
     /// <summary>Nothing moves the view any more, unless somebody does something.</summary>
     public bool IsAtRest => !IsBusy && !IsDue;
 
-    private static bool HasNoButtons => MapController.Instance?.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 };
-
-    private static bool IsBusy => HasNoButtons || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
+    /// <summary>Somebody speaks, a window is open, a scene plays or is about to, or the view is on its way.</summary>
+    internal static bool IsBusy => HasNoButtons || !InputController.Instance.InputEnabled || DialogsController.Instance.GetCountDialogs() > 0
         || DialogRebuild.IsAnyDialogRebuildDisplayed || MapController.Instance is { IsStoryAboutToGoOn: true } or { TouchCameraControl.IsAutoFocus: true };
+
+    private static bool HasNoButtons => MapController.Instance?.Menu.GetComponent<CanvasGroup>() is { Alpha: < 1 };
 
     private static TouchCameraControl View => MapController.Instance!.TouchCameraControl;
 

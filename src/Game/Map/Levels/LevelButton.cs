@@ -291,7 +291,7 @@ public sealed partial class LevelButton : Component
 
     /// <summary>
     /// The view goes to this level and stays there. Where the player has asked for the way, it is what comes next until he moves the map: no story
-    /// that goes on meanwhile leads him elsewhere, but he first hears out whoever speaks.
+    /// that goes on meanwhile leads him elsewhere, but first he hears out whoever speaks, and sees what follows.
     /// </summary>
     private IEnumerable<Wait> ShowWhatIsLit(bool animated, bool isAskedFor)
     {
@@ -313,7 +313,7 @@ public sealed partial class LevelButton : Component
         }
         do
         {
-            yield return Wait.Until(static () => !DialogRebuild.IsAnyDialogRebuildDisplayed);
+            yield return Wait.Until(static () => !ViewAfterStory.IsBusy);
             if (!IsWanted())
             {
                 yield break;
