@@ -639,6 +639,25 @@ public class LessonTests
         Assert.Equal(left, slot.AvailableCount);
     }
 
+    /// <summary>The first tap asks for what he has already, and it nods. A double click says no more than that.</summary>
+    [Theory]
+    [InlineData(0.2, true)]
+    [InlineData(0.8, false)]
+    public void A_second_tap_on_the_slot_puts_the_gift_back(double between, bool isInHand)
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = TakeGift(pupil);
+        pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        pupil.Game.Seconds(5);
+        pupil.Tap(slot);
+        pupil.Game.Seconds(between);
+        Assert.True(slot.IsPieceSelected);
+        pupil.Tap(slot);
+        pupil.Game.Seconds(1);
+
+        Assert.Equal((1, isInHand, !isInHand), (slot.AvailableCount, slot.IsPieceSelected, GameManager.Instance.GameBoard.Respawn!.IsPieceSelected));
+    }
+
     /// <summary>Tavin begins to speak of it while the player still taps one free cell after the other. What he taps afterwards is for the oak.</summary>
     [Theory]
     [InlineData(1)]

@@ -19,7 +19,7 @@ public partial class InventoryItem
         HideArrow();
     }
 
-    /// <summary>Whoever taps what came into his hand by itself wants to have it, until he has tried it somewhere.</summary>
+    /// <summary>Whoever taps what came into his hand by itself wants to have it, until he has tried it somewhere or taps it again.</summary>
     public override void SelectPiece()
     {
         if (!IsPieceSelected)
@@ -128,6 +128,12 @@ public partial class InventoryItem
         {
             ShowMessage("tutorial.noneLeft.title", "tutorial.noneLeft.message");
         }
+    }
+
+    protected override void Confirm()
+    {
+        base.Confirm();
+        m_isOwnChoice = true;
     }
 
     private void OnPieceRefusedEvent(PieceRefusedEvent e) => m_isOwnChoice |= e.Piece == m_piece;

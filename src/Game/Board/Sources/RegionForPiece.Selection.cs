@@ -144,8 +144,18 @@ public partial class RegionForPiece
         }
         else
         {
-            Nod();
+            Confirm();
         }
+    }
+
+    /// <summary>He has tapped for what he has already, and sees that he has it.</summary>
+    protected virtual void Confirm()
+    {
+        if (!CanBePutBack)
+        {
+            m_selection.Begin();
+        }
+        Nod();
     }
 
     /// <summary>Swells for a moment: the piece is in hand.</summary>
