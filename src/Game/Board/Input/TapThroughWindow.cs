@@ -17,6 +17,7 @@ internal sealed class TapThroughWindow
     private Vector2 m_placeOfTap;
     private bool m_isPauseDue;
     private bool m_wasRising;
+    private bool m_isMergeKnown;
 
     // He has not tapped for a while before. Whoever taps on all the time may only be impatient.
     private bool m_isSingle;
@@ -37,7 +38,7 @@ internal sealed class TapThroughWindow
     public bool IsStepForeseen => IsFloatingKnown && !IsRepeated;
 
     /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that, and who does so by mistake is quicker.</summary>
-    public bool IsPutDownForeseen => m_wasRising && IsStepForeseen && (Input.IsClickedAgain ? Input.ClicksOnce && m_merge.WasSeen(0) : m_merge.WasSeen(SecondsToLetGo));
+    public bool IsPutDownForeseen => m_isMergeKnown && IsStepForeseen && (Input.IsClickedAgain ? Input.ClicksOnce && m_merge.WasSeen(0) : m_merge.WasSeen(SecondsToLetGo));
 
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
     public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
@@ -68,6 +69,8 @@ internal sealed class TapThroughWindow
             }
         }
         m_wasRising = isRising;
+        // Whoever has pressed before it floats may let go afterwards.
+        m_isMergeKnown = isRising || (m_isMergeKnown && GameManager.Instance.GameBoard.Respawn?.FloatsOver is not null);
         if (isRising && !IsLit)
         {
             m_light.Begin();

@@ -223,6 +223,8 @@ public class MergedPieceTests
     [InlineData(0.05, 1, 1, true, false)]
     [InlineData(0.3, 1, 1, true, true)]
     [InlineData(0.9, 1, 1, true, true)]
+    [InlineData(0.9, 1, 1, true, true, 1.5)]
+    [InlineData(1.3, 1, 1, true, true, 0.5)]
     [InlineData(0.9, 2, 0, true, false)]
     [InlineData(1.4, 1, 0, false, false)]
     [InlineData(1.6, 1, 0, false, true)]
