@@ -257,7 +257,8 @@ public partial class UserInput
     // The release of the engine comes with a place in the world; the tap is looked for where the pointer is.
     void ITouched.OnReleased(Vector3 at)
     {
-        if (EarlyTap.Waiting is MoveOfMergedPiece before && EventSystem.Pointer.HasOnlySlipped && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))
+        if (EventSystem.Pointer.HasOnlySlipped
+            && (Bonus.HasJustLeft(Input.Pointer) || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
         {
             Input.KeepClick();
         }

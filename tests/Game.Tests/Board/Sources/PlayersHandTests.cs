@@ -170,6 +170,24 @@ public class PlayersHandTests
         Assert.Equal((laid, false), (At(1, 1), coin.Button.Host.Active));
     }
 
+    /// <summary>Nobody can have seen it go at once.</summary>
+    [Theory]
+    [InlineData(0.1, PieceType.Free)]
+    [InlineData(0.4, PieceType.A1)]
+    public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid)
+    {
+        using DrawnBoard play = new(s_level);
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Until(() => coin.Button.Host.Active);
+        coin.Host.Position = new Vector3(PlaceOf(1, 1), coin.Host.Position.Z);
+        play.Game.Until(() => !coin.Button.Host.Active);
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1);
+
+        Assert.Equal(laid, At(1, 1));
+    }
+
     /// <summary>On all half columns that are neither too near nor too far, before any place takes a second one.</summary>
     [Theory]
     [InlineData(0, 1)]

@@ -95,8 +95,15 @@ public partial class Bonus : Component, IPoolItem
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
+        Tweens.After(SecondsOnBoard, () =>
+        {
+            RunningGame.Single<Departures>().Add(Host.Position.AsVector2());
+            FlyAndCollect();
+        }).Id(AUTOCOLLECT_ID);
     }
+
+    /// <summary>One has flown from there by itself, so short a time ago that the player's tap was still meant for it.</summary>
+    public static bool HasJustLeft(Vector2 pixel) => RunningGame.Single<Departures>().IsAt(Camera.Main.ToWorld(pixel).AsVector2());
 
     /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie.</summary>
     public void OnClick()
@@ -179,5 +186,26 @@ public partial class Bonus : Component, IPoolItem
     private sealed class Taken
     {
         public int Count;
+    }
+
+    /// <summary>Where the latest ones lay.</summary>
+    private sealed class Departures
+    {
+        private const float Reach = 48;
+
+        private readonly List<Vector2> m_places = [];
+        private readonly Sight m_latest = new();
+
+        public void Add(Vector2 place)
+        {
+            if (m_latest.Lasts(Sight.OfLight))
+            {
+                m_places.Clear();
+            }
+            m_places.Add(place);
+            m_latest.Begin();
+        }
+
+        public bool IsAt(Vector2 place) => !m_latest.WasSeen(Sight.OfLight) && m_places.Exists(one => Vector2.Distance(one, place) < Reach);
     }
 }
