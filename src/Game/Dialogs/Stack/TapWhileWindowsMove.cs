@@ -16,10 +16,6 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
 
     private static (Vector2, DialogRebuild?) Seen => (Screen.Size, DialogRebuild.Open);
 
-    /// <summary>The buttons at the edge of a map stay where they are.</summary>
-    private Vector2 PixelNow =>
-        MapController.Instance is { } map && !map.TopPanelController.Holds(Pointing.At(pixel)?.Host) ? Camera.Main.ToScreen(m_place) : pixel;
-
     /// <summary>For the tap that closes a speech, or the drag. A tap on the speaker himself, or on his words, means nothing else.</summary>
     public static void KeepPastSpeaker(Component speech, DialogBase? below, params UiRect?[] speaker)
     {
@@ -73,9 +69,10 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             return TapAnswer.NotYet;
         }
-        if (Pointing.At(PixelNow) is not { } above)
+        Vector2 now = FindPixel();
+        if (Pointing.At(now) is not { } above)
         {
-            return IsTakenInWorld() ? TapAnswer.Taken : TapAnswer.NotYet;
+            return IsTakenInWorld(Camera.Main.ToWorld(now)) ? TapAnswer.Taken : TapAnswer.NotYet;
         }
         if (speech is not null && Age < SecondsToGoOn)
         {
@@ -85,9 +82,12 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         return TapAnswer.Taken;
     }
 
-    private bool IsTakenInWorld()
+    /// <summary>The buttons at the edge of a map stay where they are.</summary>
+    private Vector2 FindPixel() =>
+        MapController.Instance is { } map && !map.TopPanelController.Holds(Pointing.At(pixel)?.Host) ? Camera.Main.ToScreen(m_place) : pixel;
+
+    private bool IsTakenInWorld(Vector3 at)
     {
-        Vector3 at = Camera.Main.ToWorld(PixelNow);
         SceneObject? thing = TouchArea.At(at.AsVector2())?.Host;
         if (thing?.GetComponent<RegionForPiece>() is { IsTouchEnabled: true } slot)
         {

@@ -18,6 +18,7 @@ public sealed partial class LevelButton : Component
 {
     private const string FirstLevel = "1";
     private const string NoLevel = "0";
+    private const float UntilScroll = 0.5f;
 
     private readonly string m_animationIdBulb = UniqueAnimationId.Get();
     private int m_stageToPlay;
@@ -285,32 +286,30 @@ public sealed partial class LevelButton : Component
         StartRepeatAnimtionBulb2();
         if (e.ScrollMapToLevel)
         {
-            Run(ShowWhatIsLit(e.AnimatedScroll, e.IsAskedFor));
+            Run(e.IsAskedFor ? LeadHere(e.AnimatedScroll) : ShowWhatIsLit(e.AnimatedScroll));
+        }
+    }
+
+    /// <summary>A story shows its level, unless the player has asked for the way to another one.</summary>
+    private IEnumerable<Wait> ShowWhatIsLit(bool animated)
+    {
+        yield return Wait.Seconds(UntilScroll);
+        if (MapController.Instance is { AskedFor: null })
+        {
+            ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
         }
     }
 
     /// <summary>
-    /// The view goes to this level and stays there. Where the player has asked for the way, it is what comes next until he moves the map: no story
-    /// that goes on meanwhile leads him elsewhere, but first he hears out whoever speaks, and sees what follows.
+    /// The player has asked for the way, and the view stays here until he moves the map. No story that goes on meanwhile leads him elsewhere, but first he
+    /// hears out whoever speaks, and sees what follows.
     /// </summary>
-    private IEnumerable<Wait> ShowWhatIsLit(bool animated, bool isAskedFor)
+    private IEnumerable<Wait> LeadHere(bool animated)
     {
-        const float UntilScroll = 0.5f;
         MapController map = MapController.Instance!;
-        int request = isAskedFor ? ++m_requests : m_requests;
-        if (isAskedFor)
-        {
-            map.AskedFor = this;
-        }
+        int request = ++m_requests;
+        map.AskedFor = this;
         yield return Wait.Seconds(UntilScroll);
-        if (!isAskedFor)
-        {
-            if (map.AskedFor is null)
-            {
-                ScrollHere(animated, UntilScroll, Ease.InOutSine, "OnBulbLevelButtonEvent");
-            }
-            yield break;
-        }
         do
         {
             yield return Wait.Until(static () => !ViewAfterStory.IsBusy);

@@ -58,7 +58,7 @@ public sealed class PlayNextButton : Component
         || (DialogRebuild.IsAnyDialogRebuildDisplayed && DialogRebuild.Open is null or { CanvasGroup.Alpha: 0 });
 
     /// <summary>Somebody waits only for a quiet moment to speak. The next level would be named, and something else follow.</summary>
-    private static bool IsWordToCome => MapController.DialogsQueue is { IsAboutToOpen: true } && DialogRebuild.Open is null;
+    private static bool IsWordToCome => DialogRebuild.Open is null && MapController.DialogsQueue is { IsAboutToOpen: true };
 
     internal bool IsShown => GetComponent<CanvasGroup>()!.Alpha > 0;
 
@@ -108,10 +108,11 @@ public sealed class PlayNextButton : Component
             m_isStale |= m_work.HasChanged() || m_askedFor != MapController.Instance?.AskedFor;
         }
         m_speech = speech;
-        if (IsMapBusy || IsCovered || IsWordToCome)
+        bool isStoryNext = IsMapBusy || IsWordToCome;
+        if (isStoryNext || IsCovered)
         {
             Show(false, holdsPlace: !IsCovered);
-            m_isNews |= IsMapBusy || IsWordToCome || DialogRebuild.IsAnyDialogRebuildDisplayed;
+            m_isNews |= isStoryNext || DialogRebuild.IsAnyDialogRebuildDisplayed;
             m_quiet.Begin();
             m_isStale = true;
         }

@@ -15,11 +15,12 @@ internal sealed class TapOnWayOn(PlayNextButton button) : EarlyTap
         {
             return window.IsOnWayOut ? TapAnswer.Wait : TapAnswer.Taken;
         }
-        if (!button.IsShown || !button.GetComponent<Button>()!.CanBeUsed)
+        Button green = button.GetComponent<Button>()!;
+        if (!button.IsShown || !green.CanBeUsed)
         {
             return TapAnswer.NotYet;
         }
-        button.GetComponent<Button>()!.Press();
+        green.Press();
         return TapAnswer.Taken;
     }
 }
