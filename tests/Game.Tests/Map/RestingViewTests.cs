@@ -268,6 +268,42 @@ public class RestingViewTests
         Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
+    /// <summary>He has read for a while. A tap on the land ends the words; one on a level is meant for that.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("land")]
+    [InlineData("5")]
+    public void Who_taps_a_level_just_before_somebody_speaks_gets_there_afterwards(string end)
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Game.Seconds(2);
+        map.Claim();
+        map.Game.Seconds(0.5);
+        map.Click(MapController.GetLevelButton("7")!);
+        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
+        words.Text = "story.sailor.taken";
+        words.Show();
+        map.Game.Seconds(6);
+        Assert.Null(DialogsController.Instance.GetLastDialog());
+
+        if (end.Length == 0)
+        {
+            map.Click(Scene.Find<PlayNextButton>()!);
+        }
+        else if (end == "land")
+        {
+            new PlayerHand(map.Game).Click(Screen.Size * new Vector2(0.1f, 0.45f));
+        }
+        else
+        {
+            map.Click(MapController.GetLevelButton(end)!);
+        }
+        map.Game.Seconds(3);
+        Assert.Equal(end == "5" ? "5" : "7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>He goes on while the window or the words that he has closed still leave. A drag that begins then moves the map as soon as it can.</summary>
     [Theory]
     [InlineData(true, 0.1)]

@@ -1,6 +1,9 @@
 namespace TavinWendle;
 
-/// <summary>A reward still flies, or the hero walks, and the player has tapped what he wants next. He is heard once all have arrived.</summary>
+/// <summary>
+/// A reward still flies, or the hero walks, and the player has tapped what he wants next. He is heard once all have arrived. Who speaks then comes first,
+/// but the next level opens after that.
+/// </summary>
 /// <param name="place">Where it lies in the world.</param>
 /// <param name="control">What is to be pressed there, if it is a control.</param>
 internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
@@ -11,14 +14,29 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
     private const double SecondsToCount = 0.1;
 
-    private readonly bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
+    private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
+
+    // Whoever listens doesn't wait.
+    private double m_waitsSince = Clock.RealTime;
 
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
+    public bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
+
     protected override TapAnswer Answer()
     {
-        if (IsDrag || SecondsAgo > LongestWay || control?.Exists() == false)
+        if (IsDrag || control?.Exists() == false)
+        {
+            return TapAnswer.Taken;
+        }
+        if (IsOnLevel && (DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking))
+        {
+            m_isPastSpeech = true;
+            m_waitsSince = Clock.RealTime;
+            return TapAnswer.Wait;
+        }
+        if (Clock.RealTime - m_waitsSince > LongestWay)
         {
             return TapAnswer.Taken;
         }
