@@ -176,7 +176,7 @@ public partial class UserInput
             Pointing.HandOver(this);
             return;
         }
-        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnGoals)
+        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnGoals || Bonus.HasJustLeft(Input.Pointer))
         {
             return;
         }

@@ -173,7 +173,8 @@ public class PlayersHandTests
     /// <summary>Nobody can have seen it go at once.</summary>
     [Theory]
     [InlineData(0.1, PieceType.Free)]
-    [InlineData(0.4, PieceType.A1)]
+    [InlineData(0.6, PieceType.Free)]
+    [InlineData(0.9, PieceType.A1)]
     public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid)
     {
         using DrawnBoard play = new(s_level);
@@ -186,6 +187,26 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal(laid, At(1, 1));
+    }
+
+    /// <summary>He puts down what floats, which sends the coin off, and goes on to that.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.6)]
+    public void Who_touches_a_piece_and_then_a_coin_lays_nothing_there(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        play.DropUntilItFloats(1, 1);
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Until(() => coin.Button.Host.Active);
+        coin.Host.Position = new Vector3(PlaceOf(0, 0), coin.Host.Position.Z);
+        play.Game.Seconds(1);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.A2, PieceType.Free), (At(1, 1), At(0, 0)));
     }
 
     /// <summary>On all half columns that are neither too near nor too far, before any place takes a second one.</summary>
@@ -203,6 +224,7 @@ public class PlayersHandTests
     /// <summary>It hides what lies below, and only glowing cells take the piece that floats, or will in a moment.</summary>
     [Theory]
     [InlineData(true, false)]
+    [InlineData(true, true)]
     [InlineData(false, false)]
     [InlineData(false, true)]
     public void Who_takes_a_coin_from_a_cell_that_takes_no_piece_makes_no_mistake(bool isFloating, bool isTwice)

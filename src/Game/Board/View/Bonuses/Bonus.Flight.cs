@@ -23,6 +23,7 @@ public partial class Bonus
             Collect();
             return;
         }
+        RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_isTapped);
         Button.Host.Active = false;
         Animator?.Enabled = false;
         if (!FlyTarget.Exists())

@@ -16,6 +16,7 @@ public partial class Bonus : Component, IPoolItem
     private readonly Sight m_onBoard = new();
     private int m_id;
     private bool m_isUsed = true;
+    private bool m_isTapped;
     private bool m_isCollected = true;
     private BonusDef m_def;
 
@@ -71,7 +72,7 @@ public partial class Bonus : Component, IPoolItem
     public void Init(BonusAnimationDef animation, BonusDef def)
     {
         GameSoundManager.PlayRewardEffect(CurrencyType);
-        m_isUsed = false;
+        m_isUsed = m_isTapped = false;
         m_isCollected = false;
         m_def = def;
         StillToCome.Add(Prize.CurrencyType, Prize.Amount);
@@ -95,20 +96,17 @@ public partial class Bonus : Component, IPoolItem
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(SecondsOnBoard, () =>
-        {
-            RunningGame.Single<Departures>().Add(Host.Position.AsVector2());
-            FlyAndCollect();
-        }).Id(AUTOCOLLECT_ID);
+        Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
-    /// <summary>One has flown from there by itself, so short a time ago that the player's tap was still meant for it.</summary>
+    /// <summary>One has flown from there so short a time ago that the player's tap was still meant for it.</summary>
     public static bool HasJustLeft(Vector2 pixel) => RunningGame.Single<Departures>().IsAt(Camera.Main.ToWorld(pixel).AsVector2());
 
     /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie.</summary>
     public void OnClick()
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
+        m_isTapped = true;
         FlyAndCollect();
         Input.KeepClick();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
@@ -191,21 +189,19 @@ public partial class Bonus : Component, IPoolItem
     /// <summary>Where the latest ones lay.</summary>
     private sealed class Departures
     {
+        /// <summary>It is hardly at its counter by then. Touching a piece sends them all off, and the next tap may have been planned before.</summary>
+        private const double SecondsToMiss = 0.8;
+
         private const float Reach = 48;
 
-        private readonly List<Vector2> m_places = [];
-        private readonly Sight m_latest = new();
+        private readonly List<(Vector2 Place, double Until)> m_all = [];
 
-        public void Add(Vector2 place)
+        public void Add(Vector2 place, bool isTapped)
         {
-            if (m_latest.Lasts(Sight.OfLight))
-            {
-                m_places.Clear();
-            }
-            m_places.Add(place);
-            m_latest.Begin();
+            m_all.RemoveAll(static one => one.Until < Clock.RealTime);
+            m_all.Add((place, Clock.RealTime + (isTapped ? Sight.OfLight : SecondsToMiss)));
         }
 
-        public bool IsAt(Vector2 place) => !m_latest.WasSeen(Sight.OfLight) && m_places.Exists(one => Vector2.Distance(one, place) < Reach);
+        public bool IsAt(Vector2 place) => m_all.Exists(one => Input.DecidedAt < one.Until && Vector2.Distance(one.Place, place) < Reach);
     }
 }
