@@ -173,9 +173,10 @@ public class PlayersHandTests
     /// <summary>Nobody can have seen it go at once.</summary>
     [Theory]
     [InlineData(0.1, PieceType.Free)]
-    [InlineData(0.6, PieceType.Free)]
-    [InlineData(0.9, PieceType.A1)]
-    public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid)
+    [InlineData(0.4, PieceType.Free)]
+    [InlineData(0.1, PieceType.Free, true)]
+    [InlineData(0.6, PieceType.A1)]
+    public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);
         Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
@@ -184,6 +185,11 @@ public class PlayersHandTests
         play.Game.Until(() => !coin.Button.Host.Active);
         play.Game.Seconds(after);
         play.Tap(PlaceOf(1, 1));
+        if (isTwice)
+        {
+            play.Game.Seconds(0.4);
+            play.Tap(PlaceOf(1, 1));
+        }
         play.Game.Seconds(1);
 
         Assert.Equal(laid, At(1, 1));
@@ -192,7 +198,7 @@ public class PlayersHandTests
     /// <summary>He puts down what floats, which sends the coin off, and goes on to that.</summary>
     [Theory]
     [InlineData(0.2)]
-    [InlineData(0.6)]
+    [InlineData(0.8)]
     public void Who_touches_a_piece_and_then_a_coin_lays_nothing_there(double after)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });

@@ -23,8 +23,11 @@ public partial class Bonus
             Collect();
             return;
         }
-        RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_isTapped);
-        Button.Host.Active = false;
+        if (Button.Host.Active)
+        {
+            RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_secondsToNotice);
+            Button.Host.Active = false;
+        }
         Animator?.Enabled = false;
         if (!FlyTarget.Exists())
         {

@@ -16,7 +16,9 @@ public partial class Bonus : Component, IPoolItem
     private readonly Sight m_onBoard = new();
     private int m_id;
     private bool m_isUsed = true;
-    private bool m_isTapped;
+
+    // Touching a piece sends all of them off, and the player may have planned his next tap before.
+    private double m_secondsToNotice = Sight.OfSentence;
     private bool m_isCollected = true;
     private BonusDef m_def;
 
@@ -72,8 +74,9 @@ public partial class Bonus : Component, IPoolItem
     public void Init(BonusAnimationDef animation, BonusDef def)
     {
         GameSoundManager.PlayRewardEffect(CurrencyType);
-        m_isUsed = m_isTapped = false;
+        m_isUsed = false;
         m_isCollected = false;
+        m_secondsToNotice = Sight.OfSentence;
         m_def = def;
         StillToCome.Add(Prize.CurrencyType, Prize.Amount);
         Prize.Book();
@@ -96,7 +99,11 @@ public partial class Bonus : Component, IPoolItem
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
+        Tweens.After(SecondsOnBoard, () =>
+        {
+            m_secondsToNotice = Sight.OfThing;
+            FlyAndCollect();
+        }).Id(AUTOCOLLECT_ID);
     }
 
     /// <summary>One has flown from there so short a time ago that the player's tap was still meant for it.</summary>
@@ -106,7 +113,7 @@ public partial class Bonus : Component, IPoolItem
     public void OnClick()
     {
         Vector2 place = new(Host.Position.X, Host.Position.Y);
-        m_isTapped = true;
+        m_secondsToNotice = Sight.OfLight;
         FlyAndCollect();
         Input.KeepClick();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
@@ -189,17 +196,14 @@ public partial class Bonus : Component, IPoolItem
     /// <summary>Where the latest ones lay.</summary>
     private sealed class Departures
     {
-        /// <summary>It is hardly at its counter by then. Touching a piece sends them all off, and the next tap may have been planned before.</summary>
-        private const double SecondsToMiss = 0.8;
-
         private const float Reach = 48;
 
         private readonly List<(Vector2 Place, double Until)> m_all = [];
 
-        public void Add(Vector2 place, bool isTapped)
+        public void Add(Vector2 place, double secondsToNotice)
         {
             m_all.RemoveAll(static one => one.Until < Clock.RealTime);
-            m_all.Add((place, Clock.RealTime + (isTapped ? Sight.OfLight : SecondsToMiss)));
+            m_all.Add((place, Clock.RealTime + secondsToNotice));
         }
 
         public bool IsAt(Vector2 place) => m_all.Exists(one => Input.DecidedAt < one.Until && Vector2.Distance(one.Place, place) < Reach);
