@@ -131,6 +131,15 @@ public partial class UserInput
         }
     }
 
+    /// <summary>The present tap is clearly nearer to the middle of its cell than to this place.</summary>
+    internal bool IsPointerNearerToCell(Vector2 place)
+    {
+        const float Clearly = 15;
+        Vector2 tapped = Camera.Main.ToWorld(Input.Pointer).AsVector2();
+        return FindCell(Input.Pointer) is { } cell
+            && Vector2.Distance(tapped, GetComponent<GameBoardRenderer>()!.GetCellWorldPositionInUnits(cell)) + Clearly < Vector2.Distance(tapped, place);
+    }
+
     /// <summary>The source has just got a finger that may have dragged for a while already, and may let go before the next frame.</summary>
     internal void CarryOn(ITouched source)
     {

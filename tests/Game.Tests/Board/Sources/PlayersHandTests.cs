@@ -162,7 +162,7 @@ public class PlayersHandTests
         play.Tap(PlaceOf(1, 1));
         if (isTwice)
         {
-            play.Game.Seconds(0.3);
+            play.Game.Seconds(0.4);
             play.Tap(PlaceOf(1, 1));
         }
         play.Game.Seconds(1);
@@ -193,6 +193,27 @@ public class PlayersHandTests
         play.Game.Seconds(1);
 
         Assert.Equal(laid, At(1, 1));
+    }
+
+    /// <summary>It lies over the next cell, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_the_middle_of_a_cell_and_only_the_edge_of_a_coin_wants_the_cell(bool isFloating)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
+        if (isFloating)
+        {
+            play.DropUntilItFloats(1, 1);
+        }
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Until(() => coin.Button.Host.Active);
+        coin.Host.Position = new Vector3(Vector2.Lerp(PlaceOf(1, 0), PlaceOf(2, 0), 0.45f), coin.Host.Position.Z);
+        play.Game.Seconds(1);
+        play.Tap(PlaceOf(1, 0));
+        play.Game.Seconds(1);
+
+        Assert.Equal((isFloating ? PieceType.A2 : PieceType.A1, false), (At(1, 0), coin.Button.Host.Active));
     }
 
     /// <summary>He puts down what floats, which sends the coin off, and goes on to that.</summary>

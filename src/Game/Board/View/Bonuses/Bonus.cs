@@ -109,17 +109,19 @@ public partial class Bonus : Component, IPoolItem
     /// <summary>One has flown from there so short a time ago that the player's tap was still meant for it.</summary>
     public static bool HasJustLeft(Vector2 pixel) => RunningGame.Single<Departures>().IsAt(Camera.Main.ToWorld(pixel).AsVector2());
 
-    /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie.</summary>
+    /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie, and so does whoever taps that in its middle and the coin at its edge.</summary>
     public void OnClick()
     {
+        UserInput? field = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
+        bool isCellMeant = !m_onBoard.WasSeen(Sight.OfThing) || field?.IsPointerNearerToCell(Host.Position.AsVector2()) == true;
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         m_secondsToNotice = Sight.OfLight;
         FlyAndCollect();
         Input.KeepClick();
         EventDispatcher.Instance.Raise(new ResourceCollectedByClickEvent { Position = place });
-        if (!m_onBoard.WasSeen(Sight.OfThing))
+        if (isCellMeant)
         {
-            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.TapThrough();
+            field?.TapThrough();
         }
     }
 
