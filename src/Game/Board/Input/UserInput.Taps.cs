@@ -79,6 +79,10 @@ public partial class UserInput
         if (SelectedPieceDef is null && cell is { } wanted)
         {
             lesson?.TakeUpFor(wanted);
+            if (new TapOnCell(this, wanted) is { IsFree: true, IsMeant: true })
+            {
+                GameManager.Instance.GameBoard.Respawn?.ComeBack();
+            }
         }
         if (EarlyTap.Waiting is not TapOnCell { IsOnFullChest: true })
         {

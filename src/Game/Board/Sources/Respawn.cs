@@ -8,6 +8,8 @@ public partial class Respawn : RegionForPiece
     /// <summary>Lies on the next piece while another one is in hand.</summary>
     public static readonly Color Shade = new(0.5f, 0.5f, 0.55f);
 
+    // Since when there has been room for a present that flies here.
+    private readonly Sight m_room = new();
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
     private bool m_isHideStorage;
@@ -61,10 +63,23 @@ public partial class Respawn : RegionForPiece
         }
         while (next is not { } found || IsSkipped(found));
 
-        SetPiece(next.Value, DEFAULT_PIECE_POSITION, 0, false);
-        if (m_piece is not null && soulsInUse.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
+        SetNextPiece(next.Value, soulsInUse);
+    }
+
+    /// <summary>A present flies here, and the next piece steps back for it.</summary>
+    internal void LeaveRoom()
+    {
+        EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = Board.LogicProcessor.PresentSouls });
+        m_room.Begin();
+    }
+
+    /// <summary>The player taps a cell, and can't have seen yet that the next piece has left. It comes back to go there, and the present comes after it.</summary>
+    internal void ComeBack()
+    {
+        if (m_piece is null && !m_room.WasSeen(Sight.OfThing) && Sequence is [{ PieceType: not PieceType.G1 }, ..])
         {
-            GameBoardRenderer.AddSoulRelatedGraphics(m_piece, soul);
+            SetNextPiece(TakeNextPiece(Board.LogicProcessor.PresentSouls)!.Value, Board.LogicProcessor.PresentSouls);
+            SelectPiece();
         }
     }
 
@@ -195,6 +210,15 @@ public partial class Respawn : RegionForPiece
             MovePieceToInventory(GetContainedPieceType(), e);
         }
         EventDispatcher.Instance.Raise(new UpdateRespawnHintEvent());
+    }
+
+    private void SetNextPiece(PieceType type, Dictionary<object, PieceSoul> souls)
+    {
+        SetPiece(type, DEFAULT_PIECE_POSITION, 0, false);
+        if (m_piece is not null && souls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
+        {
+            GameBoardRenderer.AddSoulRelatedGraphics(m_piece, soul);
+        }
     }
 
     private void OnRespawnSetNone(RespawnSetNoneEvent e)

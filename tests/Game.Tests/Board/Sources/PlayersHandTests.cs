@@ -586,9 +586,10 @@ public class PlayersHandTests
     [Theory]
     [InlineData("tap", 0)]
     [InlineData("tap", 0.6)]
+    [InlineData("tap", 0, true)]
     [InlineData("drag", 0)]
     [InlineData("drag", 0.6)]
-    public void A_present_that_opens_takes_nothing_out_of_the_hand(string how, double seconds)
+    public void A_present_that_opens_takes_nothing_out_of_the_hand(string how, double seconds, bool isStumpEmpty = false)
     {
         using DrawnBoard play = new(new TestLevel
         {
@@ -597,6 +598,11 @@ public class PlayersHandTests
         });
         play.Tap(PlaceOf(0, 0));
         play.Game.Seconds(0.3);
+        if (isStumpEmpty)
+        {
+            play.Game.Until(static () => Next.GetContainedPiece() is null);
+            play.Game.Seconds(0.15);
+        }
         if (how == "drag")
         {
             play.DragOver(Next, 2, 0);

@@ -152,7 +152,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
         bool isSent = slot.IsMoveToPositionInProgress || context.CurrentGameBoard.IsNextPieceAwaited();
         if (slot.GetContainedPieceType() != PieceType.None && !isSent && !slot.IsPieceLifted)
         {
-            EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = context.LogicProcessor.PresentSouls });
+            slot.LeaveRoom();
         }
     }
 }
