@@ -25,7 +25,7 @@ public partial class Bonus
         }
         if (Button.Host.Active)
         {
-            RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_secondsToNotice);
+            RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_secondsToNotice + (m_id * SecondsBetween));
             Button.Host.Active = false;
         }
         Animator?.Enabled = false;

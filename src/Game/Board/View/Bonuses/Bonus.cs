@@ -15,6 +15,7 @@ public partial class Bonus : Component, IPoolItem
     private readonly string AUTOCOLLECT_ID = UniqueAnimationId.Get();
     private readonly Sight m_onBoard = new();
     private int m_id;
+    private bool m_isTaken;
     private bool m_isUsed = true;
 
     // Touching a piece sends all of them off, and the player may have planned his next tap before.
@@ -148,12 +149,17 @@ public partial class Bonus : Component, IPoolItem
         });
     }
 
-    public void OnFastInstantiate() => m_id = RunningGame.Single<Taken>().Count++;
+    public void OnFastInstantiate()
+    {
+        m_id = RunningGame.Single<Taken>().Count++;
+        m_isTaken = true;
+    }
 
     public void OnFastDestroy()
     {
         Taken taken = RunningGame.Single<Taken>();
-        taken.Count = Math.Max(0, taken.Count - 1);
+        taken.Count = Math.Max(0, taken.Count - (m_isTaken ? 1 : 0));
+        m_isTaken = false;
     }
 
     protected override void OnStarted()
@@ -162,6 +168,9 @@ public partial class Bonus : Component, IPoolItem
         this.Hear<ResourceCollectedByClickEvent>(OnResourceCollectedByClick);
         this.Hear<PieceDragStartEvent>(OnPieceDragStart);
     }
+
+    /// <summary>With its level, and never given back.</summary>
+    protected override void OnDestroyed() => OnFastDestroy();
 
     private void ShowPicture()
     {
