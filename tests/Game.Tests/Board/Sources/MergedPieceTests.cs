@@ -139,6 +139,27 @@ public class MergedPieceTests
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
     }
 
+    /// <summary>He knows what will merge there.</summary>
+    [Theory]
+    [InlineData(0.26)]
+    [InlineData(0.32)]
+    public void A_second_click_on_a_cell_far_away_puts_the_piece_down_although_the_first_one_still_flies_there(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        for (int i = 0; i < 5; i++)
+        {
+            play.Tap(PlaceOf(0, 7));
+            play.Game.Seconds(1.5);
+        }
+        play.Tap(PlaceOf(1, 6));
+        play.Game.Seconds(after);
+        Assert.Equal(PieceType.Free, At(1, 6));
+        play.Tap(PlaceOf(1, 6));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A2, null), (At(1, 6), Next.FloatsOver));
+    }
+
     /// <summary>The piece that makes the merge still flies, or a coin lies over the cell.</summary>
     [Theory]
     [InlineData(true, false)]
