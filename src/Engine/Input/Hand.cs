@@ -11,6 +11,10 @@ internal sealed class Hand
     /// <summary>Whoever clicks twice out of habit doesn't get so far.</summary>
     private const int ClicksToKnow = 4;
 
+    /// <summary>Whoever has clicked once so often may click twice without having the habit.</summary>
+    private const int MostClicks = 12;
+    private const int CostOfDoubleClick = 6;
+
     private readonly List<Touch> m_touches = new(1);
     private readonly Queue<Press> m_waiting = new();
     private Vector2 m_place;
@@ -57,7 +61,7 @@ internal sealed class Hand
             bool isAgain = m_latest?.IsRightBefore(m_place, Clock.RealTime) == true;
             if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
             {
-                m_singleClicks = isAgain && !isAnswered ? 0 : m_singleClicks + 1;
+                m_singleClicks = isAgain && !isAnswered ? Math.Max(0, m_singleClicks - CostOfDoubleClick) : Math.Min(m_singleClicks + 1, MostClicks);
             }
             m_latest = new Press(m_place, Clock.RealTime) { IsAgain = isAgain };
             m_waiting.Enqueue(m_latest);

@@ -139,17 +139,17 @@ public class MergedPieceTests
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
     }
 
-    /// <summary>He knows what will merge there.</summary>
+    /// <summary>He knows what will merge there, and has only once clicked twice by mistake.</summary>
     [Theory]
     [InlineData(0.26)]
     [InlineData(0.32)]
     public void A_second_click_on_a_cell_far_away_puts_the_piece_down_although_the_first_one_still_flies_there(double after)
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
-        for (int i = 0; i < 5; i++)
+        foreach (double pause in Enumerable.Repeat(1.0, 12).Append(0.15).Append(1))
         {
             play.Tap(PlaceOf(0, 7));
-            play.Game.Seconds(1.5);
+            play.Game.Seconds(pause);
         }
         play.Tap(PlaceOf(1, 6));
         play.Game.Seconds(after);
