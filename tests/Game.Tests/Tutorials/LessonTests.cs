@@ -64,6 +64,24 @@ public class LessonTests
         Assert.Single(DialogsController.Instance.GetDialogs<DialogMessageBox>());
     }
 
+    /// <summary>He would go on, and nothing takes his taps.</summary>
+    [Fact]
+    public void Between_the_first_oak_and_what_Tavin_says_of_it_no_piece_lies_before_the_player()
+    {
+        using Pupil pupil = new("1");
+        while (LessonByMouse.Lesson!.GetStep() < 4)
+        {
+            pupil.Act();
+        }
+        pupil.Game.Seconds(0.5);
+        Assert.Equal(0, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
+
+        pupil.Game.Until(static () => Scene.Find<TutorialBober>() is { CurrentDialogState: DialogState.Displayed });
+        pupil.Act();
+        pupil.Game.Seconds(2);
+        Assert.Equal(1, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
+    }
+
     /// <summary>The hand shows the one cell that is meant.</summary>
     [Fact]
     public void A_tap_on_a_closed_cell_is_answered_at_the_finger()

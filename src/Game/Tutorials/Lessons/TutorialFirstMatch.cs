@@ -60,7 +60,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         bubble.AddCallbackOnEvent(DialogState.EndHideAnimation, static () =>
         {
             EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
-            EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = true, Sources = [PieceDragSource.Respawn] });
+            ToggleStump(true);
         });
     }
 
@@ -138,6 +138,8 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_gameboard.LockAllCells();
         m_tutorialHandController.Disable();
         OverrideHandSortingOrder(true);
+        // With a piece before him, the player would go on.
+        ToggleStump(false);
         m_gameboard.Perform(ExplainGoal());
     }
 
@@ -166,6 +168,9 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_tutorialHandController.Disable();
         IsWorks = false;
     }
+
+    private static void ToggleStump(bool isOn) =>
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = [PieceDragSource.Respawn] });
 
     private bool IsFree(CellPoint point) => m_gameboard.GetPieceAtCell(point) == PieceType.Free;
 
@@ -207,5 +212,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         goal.Remove(lifted);
         arrow?.Hide(SecondsToHideArrow, 0);
         EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
+        ToggleStump(true);
     }
 }
