@@ -304,6 +304,28 @@ public class RestingViewTests
         Assert.Equal(end == "5" ? "5" : "7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.4)]
+    public void Who_taps_a_level_before_he_can_have_seen_new_words_gets_there_when_he_has_read_them(double after)
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(2);
+        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0) }.Add<MapDialogDefText>();
+        words.Text = "story.sailor.taken";
+        words.Show();
+        map.Game.Seconds(after);
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Seconds(6);
+        Assert.NotNull(DialogRebuild.Open);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(3);
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>He goes on while the window or the words that he has closed still leave. A drag that begins then moves the map as soon as it can.</summary>
     [Theory]
     [InlineData(true, 0.1)]

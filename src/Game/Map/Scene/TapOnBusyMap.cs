@@ -24,6 +24,15 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     public bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
 
+    /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it.</summary>
+    public static void KeepForLevel(Vector2 place)
+    {
+        if (MapController.Instance?.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place)) is { } pin && !DialogRebuild.Covers(pin.Box))
+        {
+            new TapOnBusyMap(place, pin.Button).Keep();
+        }
+    }
+
     protected override TapAnswer Answer()
     {
         if (IsDrag || control?.Exists() == false)
