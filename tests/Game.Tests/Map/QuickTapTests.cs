@@ -92,12 +92,15 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
-    [Fact]
-    public void A_tap_on_the_goals_lays_no_piece_behind_them()
+    /// <summary>Nor does one in the moment in which they leave.</summary>
+    [Theory]
+    [InlineData(DialogState.Displayed)]
+    [InlineData(DialogState.StartHideAnimation)]
+    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
-        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.Displayed } && InputController.Instance.InputEnabled);
+        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state && InputController.Instance.InputEnabled);
         GameBoard board = PlayedLevel.Board;
         Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)

@@ -7,7 +7,7 @@ public partial class UserInput
 {
     /// <summary>Whoever taps on the goals themselves wants them to go. Once they leave, he means the field behind them.</summary>
     private static bool IsTapOnGoals =>
-        EventSystem.Pointer.Under?.Host.FindParent<DialogLevelTarget>() is { CurrentDialogState: not DialogState.StartHideAnimation };
+        DialogsController.Instance.GetLastDialog() is DialogLevelTarget { IsMeant: true } goals && goals.Host.Rect!.Covers(Input.Pointer);
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 

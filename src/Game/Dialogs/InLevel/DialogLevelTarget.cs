@@ -7,6 +7,7 @@ namespace TavinWendle;
 public sealed class DialogLevelTarget : DialogGeneric2
 {
     private readonly string m_animationId = UniqueAnimationId.Get();
+    private readonly Sight m_leaving = Sight.ToCome;
     private float m_delayBeforeHide;
     private Action? m_onHided;
     private Action? m_onShowed;
@@ -16,6 +17,9 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("The score to reach.")] public Text TextMissionScore { get; set; } = null!;
     [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
+
+    /// <summary>Whoever taps it can't have seen yet that it leaves.</summary>
+    internal bool IsMeant => !m_leaving.WasSeen(Sight.OfLight);
 
     /// <summary>Without a list it shows all goals of the level.</summary>
     public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
@@ -58,6 +62,12 @@ public sealed class DialogLevelTarget : DialogGeneric2
         base.CompleteStartShowAnimationCallback();
         m_onShowed?.Invoke();
         Tweens.After(m_delayBeforeHide, CloseDialog).Id(m_animationId);
+    }
+
+    protected override void StartHideСertainAnimation()
+    {
+        m_leaving.Begin();
+        base.StartHideСertainAnimation();
     }
 
     protected override void OnDestroyed()
