@@ -27,7 +27,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.KeepMovePastSpeech();
         }
-        else if (Waiting is not TapOnBusyMap { IsOnLevel: true } || Pointing.At(touch.Position) is not null)
+        else if (Waiting is not TapOnBusyMap { OutlastsWords: true } || Pointing.At(touch.Position) is not null)
         {
             new TapWhileWindowsMove(touch.Position, below, speech: speech).Keep();
         }

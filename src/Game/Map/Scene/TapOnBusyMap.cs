@@ -2,7 +2,7 @@ namespace TavinWendle;
 
 /// <summary>
 /// A reward still flies, or the hero walks, and the player has tapped what he wants next. He is heard once all have arrived. Who speaks then comes first,
-/// but the next level opens after that.
+/// but the next level opens after that, and a house is mended.
 /// </summary>
 /// <param name="place">Where it lies in the world.</param>
 /// <param name="control">What is to be pressed there, if it is a control.</param>
@@ -22,7 +22,9 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
-    public bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
+    /// <summary>He wants to go on with a level or a house. Whoever speaks meanwhile only delays that.</summary>
+    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null
+        || Config.MapManager.Instance.Buildings.Any(house => house.BuildingPanel is { IsReady: true } sign && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place)))));
 
     /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it.</summary>
     public static void KeepForLevel(Vector2 place)
@@ -39,7 +41,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if (IsOnLevel && (DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking))
+        if (OutlastsWords && (DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking))
         {
             m_isPastSpeech = true;
             m_waitsSince = Clock.RealTime;

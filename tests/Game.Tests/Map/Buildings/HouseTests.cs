@@ -52,10 +52,12 @@ public class HouseTests
         Assert.Null(Scene.Find<BuildingCoinsReward>());
     }
 
+    /// <summary>Also if somebody has something to say first.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.5)]
-    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after)
+    [InlineData(0.5, true)]
+    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, bool isInterrupted = false)
     {
         using TestMap map = new();
         Begin(map, stones: 0);
@@ -66,6 +68,15 @@ public class HouseTests
         map.Claim();
         map.Game.Seconds(after);
         new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        if (isInterrupted)
+        {
+            MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
+            words.Text = "story.sailor.taken";
+            words.Show();
+            map.Game.Seconds(5);
+            Assert.Equal(before, House("6").Desc.State);
+            map.Click(Scene.Find<PlayNextButton>()!);
+        }
         map.Game.Seconds(4);
 
         Assert.Equal(before + 1, House("6").Desc.State);
