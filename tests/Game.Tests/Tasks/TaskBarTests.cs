@@ -49,6 +49,20 @@ public class TaskBarTests
     }
 
     [Fact]
+    public void The_chest_opens_for_a_tap_while_it_still_swings()
+    {
+        using TestMap map = new();
+        DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 5), null, isMain: true, delay: 0);
+        DialogQuestReward chest = Scene.Find<DialogQuestReward>()!;
+        map.Game.Until(() => chest.CurrentDialogState == DialogState.StartShowAnimation);
+        map.Game.Seconds(0.5);
+        map.Click(chest.Content);
+        map.Game.Seconds(4);
+
+        Assert.Null(Scene.Find<DialogQuestReward>());
+    }
+
+    [Fact]
     public void Escape_closes_what_is_open_on_the_map_before_it_asks_whether_to_leave()
     {
         using TestMap map = new();

@@ -82,6 +82,15 @@ public sealed class DialogQuestReward : DialogGeneric2
         flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
     }
 
+    /// <summary>It still swings, but he sees what it asks for.</summary>
+    protected override void OnFrame()
+    {
+        if (CurrentDialogState == DialogState.StartShowAnimation && !IsComing && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            new TapWhileWindowsMove(touch.Position, this).Keep();
+        }
+    }
+
     private static void Create(Price price, Action? onComplete)
     {
         DialogQuestReward dialog = CreateCanvasAndCreateDialog("Dialogs/DialogQuestReward").Find<DialogQuestReward>()!;
