@@ -92,11 +92,14 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
-    /// <summary>Nor does one in the moment in which they leave.</summary>
+    /// <summary>Nor does one in the moment in which they leave, or the second half of a double click.</summary>
     [Theory]
     [InlineData(DialogState.Displayed)]
+    [InlineData(DialogState.Displayed, 0.2)]
+    [InlineData(DialogState.Displayed, 0.4)]
     [InlineData(DialogState.StartHideAnimation)]
-    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state)
+    [InlineData(DialogState.StartHideAnimation, 0.4)]
+    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
@@ -105,7 +108,13 @@ public class QuickTapTests
         Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
             .MinBy(one => Vector3.Distance(middle, new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(one), middle.Z)));
-        new Mouse(level.Game).Click(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0), "the goals");
+        Vector3 place = new(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
+        new Mouse(level.Game).Click(place, "the goals");
+        if (again > 0)
+        {
+            level.Game.Seconds(again);
+            new Mouse(level.Game).Click(place, "the goals");
+        }
         level.Game.Seconds(2.5);
 
         Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
