@@ -64,6 +64,28 @@ public class LessonTests
         Assert.Single(DialogsController.Instance.GetDialogs<DialogMessageBox>());
     }
 
+    /// <summary>He knows what lightning is for.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    public void Who_taps_the_second_stone_before_he_is_told_to_has_struck_it(double after)
+    {
+        CellPoint stone = new(1, 2);
+        using Pupil pupil = new("7");
+        while (PlayedLevel.Board.Respawn!.FloatsOver is null)
+        {
+            pupil.Act();
+            pupil.Game.Seconds(2);
+        }
+        pupil.Tap(PlayedLevel.Board.Respawn.FloatsOver!.Value);
+        pupil.Game.Until(static () => LessonByMouse.Lesson!.GetStep() == 7);
+        pupil.Game.Seconds(after);
+        pupil.Tap(stone);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(stone));
+    }
+
     /// <summary>He would go on, and nothing takes his taps.</summary>
     [Fact]
     public void Between_the_first_oak_and_what_Tavin_says_of_it_no_piece_lies_before_the_player()

@@ -25,13 +25,20 @@ public abstract class BoosterTutorial : TutorialGeneric
     });
 
     /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Of the cells that it is for, those glow that are open.</summary>
-    protected Action OpenAfterWords(Action open) => () =>
+    /// <param name="isKnown">He has used one before.</param>
+    protected Action OpenAfterWords(Action open, bool isKnown = false) => () =>
     {
-        EarlyTap.Forget<TapOnCell>();
+        if (!isKnown)
+        {
+            EarlyTap.Forget<TapOnCell>();
+        }
         open();
-        // Nor is one that began before, however long the hand holds it.
-        m_gameboardRenderer.Changes.Interrupt(0);
-        m_gameboard.GetComponent<UserInput>()?.TapThroughWindow.AskForPause();
+        if (!isKnown)
+        {
+            // Nor is one that began before, however long the hand holds it.
+            m_gameboardRenderer.Changes.Interrupt(0);
+            m_gameboard.GetComponent<UserInput>()?.TapThroughWindow.AskForPause();
+        }
         m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
     };
 

@@ -85,5 +85,5 @@ public sealed class TutorialLightning : BoosterTutorial
         {
             m_respawn.IsTouchEnabled = true;
             Guide(target, isMarked: false);
-        }));
+        }, isKnown: target == s_second));
 }
