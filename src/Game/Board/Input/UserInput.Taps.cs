@@ -27,6 +27,10 @@ public partial class UserInput
         {
             IsMouseAboveGameField(out CellPoint? cell);
             HoveredCellTouchStart = cell;
+            if (SelectedPieceDef is null && cell is { } wanted && new TapOnCell(this, wanted) is { IsFree: true, IsMeant: true })
+            {
+                GameManager.Instance.GameBoard.Respawn?.ComeBack();
+            }
         }
     }
 
@@ -79,10 +83,6 @@ public partial class UserInput
         if (SelectedPieceDef is null && cell is { } wanted)
         {
             lesson?.TakeUpFor(wanted);
-            if (new TapOnCell(this, wanted) is { IsFree: true, IsMeant: true })
-            {
-                GameManager.Instance.GameBoard.Respawn?.ComeBack();
-            }
         }
         if (EarlyTap.Waiting is not TapOnCell { IsOnFullChest: true })
         {
@@ -175,8 +175,17 @@ public partial class UserInput
 
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
-    /// <summary>Since the player has decided on the move, it has come to do something else. The piece shakes, and he thinks again.</summary>
-    private bool IsOtherMove(Piece piece, CellPoint cell, double decidedAt) => Changes?.LeaveMove(piece.CurrentType, cell, decidedAt) == false;
+    /// <summary>
+    /// Since the player has decided on the move, it has come to do something else, or a present has brought a crystal into the place of his piece. It
+    /// shakes, and he thinks again.
+    /// </summary>
+    private bool IsOtherMove(Piece piece, CellPoint cell, double decidedAt)
+    {
+        GameBoard board = GameManager.Instance.GameBoard;
+        return Changes?.LeaveMove(piece.CurrentType, cell, decidedAt) == false
+            || (SelectedPieceDef!.Source == PieceDragSource.Respawn && BoostersUtils.IsBooster(piece.CurrentType) && board.GetPieceAtCell(cell) == PieceType.Free
+                && board.Respawn?.WasSeenAt(decidedAt) == false && Bot.Instance.Mode != BotMode.Playing);
+    }
 
     /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()

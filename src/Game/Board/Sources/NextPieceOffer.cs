@@ -27,7 +27,7 @@ internal static class NextPieceOffer
         }
     }
 
-    /// <summary>The player holds the piece of the slot, or it has its cell, and goes there as soon as it can.</summary>
+    /// <summary>The player holds the piece of the slot, or it has its cell, and goes there as soon as it can, or flies there.</summary>
     public static bool IsNextPieceAwaited(this GameBoard board) => board.Respawn is { } next && next.GetContainedPiece() is not null
-        && (next.IsHeld || EarlyTap.Waiting is TapInLevel { IsOnOpenCell: true } || board.GetComponent<UserInput>()?.IsPressingOpenCell == true);
+        && (next.IsHeld || next.IsMoveToPositionInProgress || EarlyTap.Waiting is TapInLevel { IsOnOpenCell: true } || board.GetComponent<UserInput>()?.IsPressingOpenCell == true);
 }

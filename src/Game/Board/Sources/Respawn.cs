@@ -10,6 +10,7 @@ public partial class Respawn : RegionForPiece
 
     // Since when there has been room for a present that flies here.
     private readonly Sight m_room = new();
+    private double m_offeredAt;
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
     private bool m_isHideStorage;
@@ -66,6 +67,9 @@ public partial class Respawn : RegionForPiece
         SetNextPiece(next.Value, soulsInUse);
     }
 
+    /// <summary>The player knew by then what lies here now.</summary>
+    internal bool WasSeenAt(double time) => time >= m_offeredAt + Sight.OfLight;
+
     /// <summary>A present flies here, and the next piece steps back for it.</summary>
     internal void LeaveRoom()
     {
@@ -86,6 +90,7 @@ public partial class Respawn : RegionForPiece
     public override void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
     {
         base.SetPiece(type, position, skin, inShop);
+        m_offeredAt = Clock.RealTime;
         EndLevitatation();
         bool isBooster = BoostersUtils.IsBooster(type);
         if (isBooster != m_isHideStorage)

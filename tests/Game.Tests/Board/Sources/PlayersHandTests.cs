@@ -618,6 +618,50 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A3, PieceType.Crystal, PieceType.A1), (At(2, 0), Next.GetContainedPieceType(), Next.Sequence[0].PieceType));
     }
 
+    /// <summary>His tap makes the present land at once. The crystal in it is not what he meant to lay.</summary>
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(0.9)]
+    public void Who_taps_for_his_next_piece_while_a_present_flies_over_spends_no_crystal(double after)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A5 A5 00 G1 / 00 A1 A1 00 / 00 00 00 00", First = "A3 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaCrystal:1", "spawnStepIndex=0"),
+        });
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => Next.GetContainedPiece() is null);
+        play.Game.Seconds(after);
+        play.Press(PlaceOf(3, 1));
+        play.Game.Seconds(0.15);
+        play.Release();
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.Free, PieceType.Crystal), (At(3, 1), Next.GetContainedPieceType()));
+    }
+
+    /// <summary>He lets go only when it has landed. What it brings waits until his piece lies on its cell.</summary>
+    [Theory]
+    [InlineData(0.1, 0.3)]
+    [InlineData(0.45, 0.15)]
+    public void A_present_that_lands_under_a_long_click_is_not_lost(double after, double held)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaJohn:1", "spawnStepIndex=0"),
+        });
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => Next.GetContainedPiece() is null);
+        play.Game.Seconds(after);
+        play.Press(PlaceOf(2, 0));
+        play.Game.Seconds(held);
+        play.Release();
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A3, PieceType.Helicopter), (At(2, 0), Next.GetContainedPieceType()));
+    }
+
     /// <summary>Also if the player goes on meanwhile.</summary>
     [Theory]
     [InlineData("")]

@@ -149,8 +149,7 @@ public class GameBoardGboxOpenAnimation : GameBoardAnimation, IGameBoardAnimatio
     /// </summary>
     private static void MakeRoom(GameBoardRenderer context, Respawn slot)
     {
-        bool isSent = slot.IsMoveToPositionInProgress || context.CurrentGameBoard.IsNextPieceAwaited();
-        if (slot.GetContainedPieceType() != PieceType.None && !isSent && !slot.IsPieceLifted)
+        if (slot.GetContainedPieceType() != PieceType.None && !context.CurrentGameBoard.IsNextPieceAwaited() && !slot.IsPieceLifted)
         {
             slot.LeaveRoom();
         }
