@@ -6,8 +6,7 @@ namespace TavinWendle;
 public partial class UserInput
 {
     /// <summary>Whoever taps on the goals themselves wants them to go. Once they leave, he means the field behind them.</summary>
-    private static bool IsTapOnGoals =>
-        DialogsController.Instance.GetLastDialog() is DialogLevelTarget { IsMeant: true } goals && goals.Host.Rect!.Covers(Input.Pointer);
+    private static bool IsTapOnGoals => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.IsMeantBy(Input.Pointer);
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
