@@ -26,12 +26,17 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null
         || Config.MapManager.Instance.Buildings.Any(house => house.BuildingPanel is { IsReady: true } sign && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place)))));
 
-    /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it.</summary>
-    public static void KeepForLevel(Vector2 place)
+    /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it, or a button does.</summary>
+    public static void KeepForLevel()
     {
-        if (MapController.Instance?.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place)) is { } pin && !DialogRebuild.Covers(pin.Box))
+        if (Input.Touches is not [var touch, ..] || MapController.Instance is not { } map || map.TopPanelController.Holds(Pointing.At(touch.Position)?.Host))
         {
-            new TapOnBusyMap(place, pin.Button).Keep();
+            return;
+        }
+        Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
+        if (map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place)) is { } level && !DialogRebuild.Covers(level.Box))
+        {
+            new TapOnBusyMap(place, level.Button).Keep();
         }
     }
 
