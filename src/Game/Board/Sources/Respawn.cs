@@ -10,7 +10,7 @@ public partial class Respawn : RegionForPiece
 
     // Since when there has been room for a present that flies here.
     private readonly Sight m_room = new();
-    private double m_offeredAt;
+    private double m_knownSince;
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
     private bool m_isHideStorage;
@@ -68,7 +68,7 @@ public partial class Respawn : RegionForPiece
     }
 
     /// <summary>The player knew by then what lies here now.</summary>
-    internal bool WasSeenAt(double time) => time >= m_offeredAt + Sight.OfLight;
+    internal bool WasSeenAt(double time) => time >= m_knownSince;
 
     /// <summary>A present flies here, and the next piece steps back for it.</summary>
     internal void LeaveRoom()
@@ -90,7 +90,7 @@ public partial class Respawn : RegionForPiece
     public override void SetPiece(PieceType type, Vector3 position, int skin, bool inShop)
     {
         base.SetPiece(type, position, skin, inShop);
-        m_offeredAt = Clock.RealTime;
+        m_knownSince = Clock.RealTime + Sight.OfLight;
         EndLevitatation();
         bool isBooster = BoostersUtils.IsBooster(type);
         if (isBooster != m_isHideStorage)
@@ -196,6 +196,8 @@ public partial class Respawn : RegionForPiece
         if (e.PieceType != PieceType.None)
         {
             SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, 0, false);
+            // Another piece was expected.
+            m_knownSince = Clock.RealTime + Sight.OfThing;
         }
         else
         {

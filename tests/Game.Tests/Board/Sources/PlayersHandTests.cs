@@ -622,6 +622,7 @@ public class PlayersHandTests
     [Theory]
     [InlineData(0.6)]
     [InlineData(0.9)]
+    [InlineData(1.6)]
     public void Who_taps_for_his_next_piece_while_a_present_flies_over_spends_no_crystal(double after)
     {
         using DrawnBoard play = new(new TestLevel
