@@ -22,8 +22,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
-    /// <summary>He wants to go on with a level or a house. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null
+    /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
+    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(coins => coins.Covers(place)))
         || Config.MapManager.Instance.Buildings.Any(house => house.BuildingPanel is { IsReady: true } sign && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place)))));
 
     /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it, or a button does.</summary>

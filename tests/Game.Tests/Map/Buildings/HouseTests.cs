@@ -485,6 +485,32 @@ public class HouseTests
     }
 
     [Fact]
+    public void Who_taps_the_coins_of_a_house_just_before_somebody_speaks_gets_them()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(4);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(6);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        using (TestMap.Map.HoldInput())
+        {
+            map.Click(Scene.Find<BuildingCoinsReward>()!.Button);
+            map.Game.Seconds(0.2);
+        }
+        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
+        words.Text = "story.sailor.taken";
+        words.Show();
+        map.Game.Seconds(4);
+        Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(6);
+        Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
+    [Fact]
     public void A_house_that_waits_says_for_which_level()
     {
         using TestMap map = new();
