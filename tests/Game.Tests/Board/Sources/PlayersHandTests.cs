@@ -155,10 +155,8 @@ public class PlayersHandTests
     public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);
-        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Until(() => coin.Button.Host.Active);
+        Bonus coin = DropCoin(play, PlaceOf(1, 1));
         play.Game.Seconds(after);
-        coin.Host.Position = new Vector3(PlaceOf(1, 1), coin.Host.Position.Z);
         play.Tap(PlaceOf(1, 1));
         if (isTwice)
         {
@@ -179,9 +177,7 @@ public class PlayersHandTests
     public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);
-        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Until(() => coin.Button.Host.Active);
-        coin.Host.Position = new Vector3(PlaceOf(1, 1), coin.Host.Position.Z);
+        Bonus coin = DropCoin(play, PlaceOf(1, 1));
         play.Game.Until(() => !coin.Button.Host.Active);
         play.Game.Seconds(after);
         play.Tap(PlaceOf(1, 1));
@@ -206,9 +202,7 @@ public class PlayersHandTests
         {
             play.DropUntilItFloats(1, 1);
         }
-        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Until(() => coin.Button.Host.Active);
-        coin.Host.Position = new Vector3(Vector2.Lerp(PlaceOf(1, 0), PlaceOf(2, 0), 0.45f), coin.Host.Position.Z);
+        Bonus coin = DropCoin(play, Vector2.Lerp(PlaceOf(1, 0), PlaceOf(2, 0), 0.45f));
         play.Game.Seconds(1);
         play.Tap(PlaceOf(1, 0));
         play.Game.Seconds(1);
@@ -224,9 +218,7 @@ public class PlayersHandTests
     {
         using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00", First = "A1 A3 A1" });
         play.DropUntilItFloats(1, 1);
-        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Until(() => coin.Button.Host.Active);
-        coin.Host.Position = new Vector3(PlaceOf(0, 0), coin.Host.Position.Z);
+        Bonus coin = DropCoin(play, PlaceOf(0, 0));
         play.Game.Seconds(1);
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
@@ -265,9 +257,7 @@ public class PlayersHandTests
         {
             play.Drop(Next, 1, 1);
         }
-        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(0, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
-        play.Game.Until(() => coin.Button.Host.Active);
-        coin.Host.Position = new Vector3(PlaceOf(0, 0), coin.Host.Position.Z);
+        Bonus coin = DropCoin(play, PlaceOf(0, 0));
 
         play.Tap(PlaceOf(0, 0));
         if (isTwice)
@@ -591,11 +581,7 @@ public class PlayersHandTests
     [InlineData("drag", 0.6)]
     public void A_present_that_opens_takes_nothing_out_of_the_hand(string how, double seconds, bool isStumpEmpty = false)
     {
-        using DrawnBoard play = new(new TestLevel
-        {
-            Cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaCrystal:1", "spawnStepIndex=0"),
-        });
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal));
         play.Tap(PlaceOf(0, 0));
         play.Game.Seconds(0.3);
         if (isStumpEmpty)
@@ -625,11 +611,7 @@ public class PlayersHandTests
     [InlineData(1.6)]
     public void Who_taps_for_his_next_piece_while_a_present_flies_over_spends_no_crystal(double after)
     {
-        using DrawnBoard play = new(new TestLevel
-        {
-            Cells = "A5 A5 00 G1 / 00 A1 A1 00 / 00 00 00 00", First = "A3 A1 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaCrystal:1", "spawnStepIndex=0"),
-        });
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, "A5 A5 00 G1 / 00 A1 A1 00 / 00 00 00 00", "A3 A1 A1"));
         play.Tap(PlaceOf(0, 0));
         play.Game.Until(static () => Next.GetContainedPiece() is null);
         play.Game.Seconds(after);
@@ -647,11 +629,7 @@ public class PlayersHandTests
     [InlineData(0.45, 0.15)]
     public void A_present_that_lands_under_a_long_click_is_not_lost(double after, double held)
     {
-        using DrawnBoard play = new(new TestLevel
-        {
-            Cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-            Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", "reward=VazaJohn:1", "spawnStepIndex=0"),
-        });
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaJohn));
         play.Tap(PlaceOf(0, 0));
         play.Game.Until(static () => Next.GetContainedPiece() is null);
         play.Game.Seconds(after);
@@ -1000,6 +978,22 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A1, Color.White), (At(1, 1), Next.GetContainedPiece()!.Color));
         Assert.Equal(Color.White, Field.GameBoardRenderer!.GetPieceAt(new CellPoint(1, 1))!.Color);
     }
+
+    /// <summary>It lies there, and can be tapped.</summary>
+    private static Bonus DropCoin(DrawnBoard play, Vector2 place)
+    {
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Until(() => coin.Button.Host.Active);
+        coin.Host.Position = new Vector3(place, coin.Host.Position.Z);
+        return coin;
+    }
+
+    /// <summary>It opens with the first move.</summary>
+    private static TestLevel LevelWithPresent(CurrencyType gift, string cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", string first = "A1 A3 A1") => new()
+    {
+        Cells = cells, First = first, More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", $"reward={gift}:1", "spawnStepIndex=0"),
+    };
 
     private static void PutIntoBasket(DrawnBoard play, bool isDragged)
     {

@@ -465,12 +465,7 @@ public class HouseTests
     public void A_tap_at_a_finished_house_takes_what_it_holds(string place)
     {
         using TestMap map = new();
-        Begin(map, stones: 2);
-        House("6").OnClickLevelUp(autoUpdate: false);
-        map.Game.Seconds(4);
-        House("6").OnClickLevelUp(autoUpdate: false);
-        map.Game.Seconds(6);
-        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        int coins = FinishHouse(map);
         BuildingCoinsReward gift = Scene.Find<BuildingCoinsReward>()!;
         map.Picture("gift");
 
@@ -488,12 +483,7 @@ public class HouseTests
     public void Who_taps_the_coins_of_a_house_just_before_somebody_speaks_gets_them()
     {
         using TestMap map = new();
-        Begin(map, stones: 2);
-        House("6").OnClickLevelUp(autoUpdate: false);
-        map.Game.Seconds(4);
-        House("6").OnClickLevelUp(autoUpdate: false);
-        map.Game.Seconds(6);
-        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+        int coins = FinishHouse(map);
         using (TestMap.Map.HoldInput())
         {
             map.Click(Scene.Find<BuildingCoinsReward>()!.Button);
@@ -538,6 +528,17 @@ public class HouseTests
     }
 
     /// <summary>What is drawn over the picture of the map.</summary>
+    /// <summary>What the player has before he takes its coins.</summary>
+    private static int FinishHouse(TestMap map)
+    {
+        Begin(map, stones: 2);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(4);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(6);
+        return CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+    }
+
     private static string Look(BuildingController house) => string.Join(' ', house.Host.Find("Images")!.FindAll<SpriteLoader>().Select(static one => one.TexturePath));
 
     private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;
