@@ -28,7 +28,7 @@ public partial class UserInput
             HoveredCellTouchStart = cell;
             if (SelectedPieceDef is null && cell is { } wanted && new TapOnCell(this, wanted) is { IsFree: true, IsMeant: true })
             {
-                GameManager.Instance.GameBoard.Respawn?.ComeBack();
+                GameManager.Instance.GameBoard.Respawn?.ComeBackFor(wanted);
             }
         }
     }

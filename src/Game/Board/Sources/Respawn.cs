@@ -10,6 +10,7 @@ public partial class Respawn : RegionForPiece
 
     // Since when there has been room for a present that flies here.
     private readonly Sight m_room = new();
+    private bool m_isRoomLeft;
     private double m_knownSince;
     private RandomPiece? m_randomPiece;
     private Mission? m_movesLimitMission;
@@ -75,12 +76,16 @@ public partial class Respawn : RegionForPiece
     {
         EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = Board.LogicProcessor.PresentSouls });
         m_room.Begin();
+        m_isRoomLeft = true;
     }
 
-    /// <summary>The player taps a cell, and can't have seen yet that the next piece has left. It comes back to go there, and the present comes after it.</summary>
-    internal void ComeBack()
+    /// <summary>
+    /// A present still flies here, and the player taps a free cell for the piece that has made room for it. That comes back to go there, and the present
+    /// comes after it. Whoever has seen the present and taps a cell that takes it may mean that.
+    /// </summary>
+    internal void ComeBackFor(CellPoint cell)
     {
-        if (m_piece is null && !m_room.WasSeen(Sight.OfThing) && Sequence is [{ PieceType: not PieceType.G1 }, ..])
+        if (m_isRoomLeft && m_piece is null && Sequence is [{ PieceType: not PieceType.G1 }, ..] && !(m_room.WasSeen(Sight.OfThing) && IsForPresent(cell)))
         {
             SetNextPiece(TakeNextPiece(Board.LogicProcessor.PresentSouls)!.Value, Board.LogicProcessor.PresentSouls);
             SelectPiece();
@@ -91,6 +96,7 @@ public partial class Respawn : RegionForPiece
     {
         base.SetPiece(type, position, skin, inShop);
         m_knownSince = Clock.RealTime + Sight.OfLight;
+        m_isRoomLeft = false;
         EndLevitatation();
         bool isBooster = BoostersUtils.IsBooster(type);
         if (isBooster != m_isHideStorage)
@@ -158,6 +164,9 @@ public partial class Respawn : RegionForPiece
         this.Hear<PieceDragCancelEvent>(_ => ShadeUnless(Board.GetComponent<UserInput>()?.SelectedPieceDef?.Piece ?? m_piece));
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
     }
+
+    private static bool IsForPresent(CellPoint cell) =>
+        Board.LogicProcessor.Records.FlyingPiece is var present and not PieceType.None && Board.Fits(PieceFactory.Instance.GetPieceAsPiece(present)!, cell);
 
     /// <summary>No cell takes it. Those that a lesson has closed may do so later.</summary>
     private static bool IsWithoutCell(Piece piece)

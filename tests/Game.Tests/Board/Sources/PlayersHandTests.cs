@@ -627,6 +627,7 @@ public class PlayersHandTests
     [Theory]
     [InlineData(0.1, 0.3)]
     [InlineData(0.45, 0.15)]
+    [InlineData(0.9, 0.08)]
     public void A_present_that_lands_under_a_long_click_is_not_lost(double after, double held)
     {
         using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaJohn));
