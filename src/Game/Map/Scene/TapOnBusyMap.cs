@@ -26,17 +26,20 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(coins => coins.Covers(place)))
         || Config.MapManager.Instance.Buildings.Any(house => house.BuildingPanel is { IsReady: true } sign && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place)))));
 
-    /// <summary>Somebody has begun to speak under the tap. A level that it meets opens afterwards, unless his words lie over it, or a button does.</summary>
-    public static void KeepForLevel()
+    /// <summary>Somebody has begun to speak under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
+    public static void KeepUnderWords()
     {
         if (Input.Touches is not [var touch, ..] || MapController.Instance is not { } map || map.TopPanelController.Holds(Pointing.At(touch.Position)?.Host))
         {
             return;
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
-        if (map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place)) is { } level && !DialogRebuild.Covers(level.Box))
+        Control? control = map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place))?.Button
+            ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel).FirstOrDefault(sign => sign is { IsReady: true } && sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place))?.ButtonBuild;
+        TapOnBusyMap tap = new(place, control);
+        if (tap.OutlastsWords && !DialogRebuild.Covers(Rect.Around(place, Vector2.One)))
         {
-            new TapOnBusyMap(place, level.Button).Keep();
+            tap.Keep();
         }
     }
 

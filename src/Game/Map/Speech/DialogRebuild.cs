@@ -145,7 +145,7 @@ public partial class DialogRebuild : CommonBehaviour
         if (!m_sight.WasSeen(LevelCompleted.MayBeMeant ? Sight.OfSentence : Sight.OfThing))
         {
             Input.RefuseClick();
-            TapOnBusyMap.KeepForLevel();
+            TapOnBusyMap.KeepUnderWords();
             return;
         }
         PressBeside();

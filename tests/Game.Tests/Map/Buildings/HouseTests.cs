@@ -479,6 +479,31 @@ public class HouseTests
         Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    /// <summary>He can't have seen yet that somebody else speaks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_a_house_just_as_somebody_begins_to_speak_mends_it_afterwards(bool isSign)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        map.Game.Seconds(3);
+        Vector2 sign = House("6").BuildingPanel!.ButtonBuild.Host.Position.AsVector2();
+        Vector2 place = isSign ? sign : House("6").Boxes[0].Center + new Vector2(-30, 40);
+        int before = House("6").Desc.State;
+        MapDialogDefText words = new SceneObject("tree") { Position = House("6").Host.Position - new Vector3(0, 500, 0) }.Add<MapDialogDefText>();
+        words.Text = "story.sailor.taken";
+        words.Show();
+        map.Game.Seconds(0.2);
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(place.AsVector3()));
+        map.Game.Seconds(5);
+        Assert.Equal(before, House("6").Desc.State);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(4);
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
     [Fact]
     public void Who_taps_the_coins_of_a_house_just_before_somebody_speaks_gets_them()
     {
