@@ -108,16 +108,24 @@ public class QuickTapTests
         Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
             .MinBy(one => Vector3.Distance(middle, new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(one), middle.Z)));
-        Vector3 place = new(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0);
-        new Mouse(level.Game).Click(place, "the goals");
+        PlayerHand hand = new(level.Game);
+        Tap();
         if (again > 0)
         {
             level.Game.Seconds(again);
-            new Mouse(level.Game).Click(place, "the goals");
+            Tap();
         }
         level.Game.Seconds(2.5);
 
         Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
+
+        // They begin to leave while the button is down.
+        void Tap()
+        {
+            hand.Press(Camera.Main.ToScreen(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
+            level.Game.Seconds(0.1);
+            hand.Release();
+        }
     }
 
     /// <summary>On a slow machine such a tap once dropped a piece before the welcome, which then stayed for ever.</summary>

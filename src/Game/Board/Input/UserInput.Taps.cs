@@ -279,7 +279,7 @@ public partial class UserInput
     void ITouched.OnReleased(Vector3 at)
     {
         if (EventSystem.Pointer.HasOnlySlipped
-            && (Bonus.HasJustLeft(Input.Pointer) || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
+            && (Bonus.HasJustLeft(Input.Pointer) || IsTapOnGoals || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
         {
             Input.KeepClick();
         }
