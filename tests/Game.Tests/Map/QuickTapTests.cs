@@ -103,7 +103,7 @@ public class QuickTapTests
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
-        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state && InputController.Instance.InputEnabled);
+        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
         GameBoard board = PlayedLevel.Board;
         Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
