@@ -5,7 +5,8 @@ namespace TavinWendle.Builder.Levels;
 /// <summary>Lets programs play many levels at once, each with the real rules and the pieces of its land.</summary>
 internal sealed class ProvingGround(string root, int threads)
 {
-    [ThreadStatic] private static bool t_isReady;
+    // Whoever else has used the thread meanwhile may have left another game there.
+    [ThreadStatic] private static RunningGame? t_game;
     [ThreadStatic] private static int t_land;
 
     /// <summary>Judges each level; the results stand in the order of the levels.</summary>
@@ -22,11 +23,11 @@ internal sealed class ProvingGround(string root, int threads)
 
     private void Prepare(int land)
     {
-        if (!t_isReady)
+        if (t_game is null || t_game != RunningGame.Current)
         {
-            t_isReady = true;
             t_land = -1;
             _ = new HeadlessGame { ExpectsErrors = true };
+            t_game = RunningGame.Current;
             Library.Current.Add(new LooseFiles(Path.Combine(root, "content/game/templates/Pieces")));
             RunningGame.SetSingle(GameData.Parse(File.ReadAllText(Path.Combine(root, "content/tables/GameData.xml"))));
         }
