@@ -81,6 +81,25 @@ public class LevelEndTests
         Assert.InRange(Clock.Time - start, 2, 6);
     }
 
+    /// <summary>The prizes of a field leave one after another.</summary>
+    [Fact]
+    public void Coins_that_a_level_has_taken_with_it_keep_none_waiting_in_the_next()
+    {
+        using PlayedLevel level = new();
+        Drop(12);
+        level.Open("3", 2);
+        Bonus coin = Drop(1);
+        level.Game.Until(() => coin.Button.Host.Active);
+        Vector3 place = coin.Host.Position;
+
+        coin.FlyAndCollect();
+        level.Game.Seconds(0.4);
+        Assert.NotEqual(place, coin.Host.Position);
+
+        static Bonus Drop(int coins) => PlayedLevel.Board.GameBoardRenderer!.BonusEmmiter!
+            .DropBonus(new CellPoint(2, 2), [.. Enumerable.Repeat(new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }, coins)])[0];
+    }
+
     /// <summary>Three layers rise out of those beside the boy. His own heap grows.</summary>
     [Fact]
     public void The_first_coin_fills_a_basket()
@@ -466,23 +485,4 @@ public class LevelEndTests
 
     private static string[] Listeners() =>
         [.. EventDispatcher.Instance.ToString().Split('\n').SelectMany(static line => line.Split(": ") is [var message, var heard] ? heard.Split(", ").Select(name => $"{message} {name}") : []).Order()];
-
-    /// <summary>The prizes of a field leave one after another.</summary>
-    [Fact]
-    public void Coins_that_a_level_has_taken_with_it_keep_none_waiting_in_the_next()
-    {
-        using PlayedLevel level = new();
-        Drop(12);
-        level.Open("3", 2);
-        Bonus coin = Drop(1);
-        level.Game.Until(() => coin.Button.Host.Active);
-        Vector3 place = coin.Host.Position;
-
-        coin.FlyAndCollect();
-        level.Game.Seconds(0.4);
-        Assert.NotEqual(place, coin.Host.Position);
-
-        static Bonus Drop(int coins) => PlayedLevel.Board.GameBoardRenderer!.BonusEmmiter!
-            .DropBonus(new CellPoint(2, 2), [.. Enumerable.Repeat(new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }, coins)])[0];
-    }
 }

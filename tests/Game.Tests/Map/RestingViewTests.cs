@@ -282,9 +282,7 @@ public class RestingViewTests
         map.Claim();
         map.Game.Seconds(0.5);
         map.Click(MapController.GetLevelButton("7")!);
-        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
-        words.Text = "story.sailor.taken";
-        words.Show();
+        TestMap.Speak();
         map.Game.Seconds(6);
         Assert.Null(DialogsController.Instance.GetLastDialog());
 
@@ -313,9 +311,7 @@ public class RestingViewTests
         Reach(7);
         map.Open();
         map.Game.Seconds(2);
-        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0) }.Add<MapDialogDefText>();
-        words.Text = "story.sailor.taken";
-        words.Show();
+        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
         map.Game.Seconds(after);
         map.Click(MapController.GetLevelButton("7")!);
         map.Game.Seconds(6);
@@ -371,9 +367,7 @@ public class RestingViewTests
             }
             else
             {
-                MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.TouchCameraControl.Host.Position }.Add<MapDialogDefText>();
-                words.Text = "story.sailor.taken";
-                words.Show();
+                TestMap.Speak(TestMap.Map.TouchCameraControl.Host.Position);
                 map.Game.Seconds(2);
                 map.Click(TestMap.Bubble!.Title);
             }
@@ -456,9 +450,7 @@ public class RestingViewTests
                 EventDispatcher.Instance.Raise(new HighlightFsmObjectsCurrentLevelsEvent { Animated = true });
                 return;
             }
-            MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
-            words.Text = "story.sailor.taken";
-            words.Show();
+            TestMap.Speak();
         }
     }
 

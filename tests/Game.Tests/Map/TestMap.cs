@@ -38,6 +38,14 @@ internal sealed class TestMap : IDisposable
     /// <summary>What the counter over the map shows.</summary>
     public static string ShownStones => Map.TopPanelController.LblStone!.Value;
 
+    /// <summary>Somebody begins to speak there, or else where the hero stands.</summary>
+    public static void Speak(Vector3? place = null)
+    {
+        MapDialogDefText words = new SceneObject("tree") { Position = place ?? Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
+        words.Text = "story.sailor.taken";
+        words.Show();
+    }
+
     /// <summary>Books play and win as the board does, and comes back to the map.</summary>
     public void Win(string level, int stage = 1)
     {

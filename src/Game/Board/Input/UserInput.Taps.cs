@@ -5,7 +5,7 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
-    /// <summary>Whoever taps on the goals themselves wants them to go. Once they leave, he means the field behind them.</summary>
+    /// <summary>Whoever taps on the goals themselves wants them to go. Once he can have seen them leave, he means the field behind them.</summary>
     private static bool IsTapOnGoals => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.IsMeantBy(Input.Pointer);
 
     internal TapThroughWindow TapThroughWindow { get; } = new();

@@ -73,15 +73,6 @@ public sealed class DialogQuestReward : DialogGeneric2
             .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
     }
 
-    /// <summary>The dialog ends when the last piece has landed.</summary>
-    private void StartFlight()
-    {
-        Vector3 box = Content.Host.Position;
-        RewardFlight flight = RewardFlight.Create(m_price);
-        flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
-        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
-    }
-
     /// <summary>It still swings, but he sees what it asks for.</summary>
     protected override void OnFrame()
     {
@@ -89,6 +80,15 @@ public sealed class DialogQuestReward : DialogGeneric2
         {
             new TapWhileWindowsMove(touch.Position, this).Keep();
         }
+    }
+
+    /// <summary>The dialog ends when the last piece has landed.</summary>
+    private void StartFlight()
+    {
+        Vector3 box = Content.Host.Position;
+        RewardFlight flight = RewardFlight.Create(m_price);
+        flight.Goal = box + new Vector3(0, Camera.Main.ViewSize.Y / 2, 0);
+        flight.Start(box, DialogCanvas.Layer, DialogCanvas.Order + OrdersAboveDialog, FinishHide);
     }
 
     private static void Create(Price price, Action? onComplete)

@@ -17,7 +17,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
     // Whoever listens doesn't wait.
-    private double m_waitsSince = Clock.RealTime;
+    private double m_isFreeSince = Clock.RealTime;
 
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
@@ -49,13 +49,13 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if (OutlastsWords && (DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking))
+        if ((DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking) && OutlastsWords)
         {
             m_isPastSpeech = true;
-            m_waitsSince = Clock.RealTime;
+            m_isFreeSince = Clock.RealTime;
             return TapAnswer.Wait;
         }
-        if (Clock.RealTime - m_waitsSince > LongestWay)
+        if (Clock.RealTime - m_isFreeSince > LongestWay)
         {
             return TapAnswer.Taken;
         }

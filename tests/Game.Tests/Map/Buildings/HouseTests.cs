@@ -70,9 +70,7 @@ public class HouseTests
         new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
         if (isInterrupted)
         {
-            MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
-            words.Text = "story.sailor.taken";
-            words.Show();
+            TestMap.Speak();
             map.Game.Seconds(5);
             Assert.Equal(before, House("6").Desc.State);
             map.Click(Scene.Find<PlayNextButton>()!);
@@ -491,9 +489,7 @@ public class HouseTests
         Vector2 sign = House("6").BuildingPanel!.ButtonBuild.Host.Position.AsVector2();
         Vector2 place = isSign ? sign : House("6").Boxes[0].Center + new Vector2(-30, 40);
         int before = House("6").Desc.State;
-        MapDialogDefText words = new SceneObject("tree") { Position = House("6").Host.Position - new Vector3(0, 500, 0) }.Add<MapDialogDefText>();
-        words.Text = "story.sailor.taken";
-        words.Show();
+        TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
         map.Game.Seconds(0.2);
         new PlayerHand(map.Game).Click(Camera.Main.ToScreen(place.AsVector3()));
         map.Game.Seconds(5);
@@ -514,9 +510,7 @@ public class HouseTests
             map.Click(Scene.Find<BuildingCoinsReward>()!.Button);
             map.Game.Seconds(0.2);
         }
-        MapDialogDefText words = new SceneObject("tree") { Position = TestMap.Map.PlayerAvatar.Host.Position }.Add<MapDialogDefText>();
-        words.Text = "story.sailor.taken";
-        words.Show();
+        TestMap.Speak();
         map.Game.Seconds(4);
         Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
 
@@ -552,7 +546,6 @@ public class HouseTests
         });
     }
 
-    /// <summary>What is drawn over the picture of the map.</summary>
     /// <summary>What the player has before he takes its coins.</summary>
     private static int FinishHouse(TestMap map)
     {
@@ -564,6 +557,7 @@ public class HouseTests
         return CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
     }
 
+    /// <summary>What is drawn over the picture of the map.</summary>
     private static string Look(BuildingController house) => string.Join(' ', house.Host.Find("Images")!.FindAll<SpriteLoader>().Select(static one => one.TexturePath));
 
     private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;

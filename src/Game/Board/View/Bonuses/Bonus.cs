@@ -19,7 +19,7 @@ public partial class Bonus : Component, IPoolItem
     private bool m_isUsed = true;
 
     // Touching a piece sends all of them off, and the player may have planned his next tap before.
-    private double m_secondsToNotice = Sight.OfSentence;
+    private double m_secondsToNotice;
     private bool m_isCollected = true;
     private BonusDef m_def;
 
@@ -157,9 +157,11 @@ public partial class Bonus : Component, IPoolItem
 
     public void OnFastDestroy()
     {
-        Taken taken = RunningGame.Single<Taken>();
-        taken.Count = Math.Max(0, taken.Count - (m_isTaken ? 1 : 0));
-        m_isTaken = false;
+        if (m_isTaken)
+        {
+            m_isTaken = false;
+            RunningGame.Single<Taken>().Count--;
+        }
     }
 
     protected override void OnStarted()
