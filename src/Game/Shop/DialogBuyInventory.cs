@@ -22,6 +22,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const float SecondsOfHop = 0.9f;
     private const float SecondsOfArrow = 4;
 
+    private readonly Sight m_leaving = Sight.ToCome;
     private Price m_goods;
     private SceneObject m_item = null!;
     private RewardFlight m_flight = null!;
@@ -29,9 +30,12 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private bool m_isStartComplete;
     private bool m_isClose;
 
-    [Required, Doc("The thing itself hangs here.")] public SceneObject PieceHost { get; set; } = null!;
+    [Required, Doc("The thing itself hangs here. So large is it with its paper.")] public SceneObject PieceHost { get; set; } = null!;
     [Required, Doc("The light and the paper behind it.")] public CanvasGroup ShineGroup { get; set; } = null!;
     [Required, Doc("How much it is. It lies on a canvas of its own, above the thing.")] public Text Text { get; set; } = null!;
+
+    /// <summary>Or meant it before it burst.</summary>
+    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfWord) && PieceHost.Rect!.Covers(pixel);
 
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;
@@ -87,7 +91,11 @@ public sealed class DialogBuyInventory : DialogGeneric2
         StartFirstAnimations();
     }
 
-    protected override void StartHideСertainAnimation() => Later(0.01f, StartSecondAnimation);
+    protected override void StartHideСertainAnimation()
+    {
+        m_leaving.Begin();
+        Later(0.01f, StartSecondAnimation);
+    }
 
     private void StartFirstAnimations()
     {

@@ -104,28 +104,41 @@ public class QuickTapTests
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
         level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
-        GameBoard board = PlayedLevel.Board;
-        Vector3 middle = PlayedLevel.Find<DialogLevelTarget>().Host.Position;
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
-            .MinBy(one => Vector3.Distance(middle, new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(one), middle.Z)));
-        PlayerHand hand = new(level.Game);
-        Tap();
+        CellPoint cell = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
+        TapSlowly(level, cell);
         if (again > 0)
         {
             level.Game.Seconds(again);
-            Tap();
+            TapSlowly(level, cell);
         }
         level.Game.Seconds(2.5);
 
-        Assert.Equal(PieceType.Free, board.GetPieceAtCell(cell));
+        Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
+    }
 
-        // They begin to leave while the button is down.
-        void Tap()
+    /// <summary>He wants them to fly off, or they just do.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 0.15)]
+    [InlineData(1, 0.4)]
+    [InlineData(3.1, 0)]
+    public void A_tap_on_coins_that_are_unwrapped_lays_no_piece_behind_them(double after, double again)
+    {
+        using PlayedLevel level = new("13", 2);
+        level.Game.Seconds(2);
+        DialogBuyInventory dialog = DialogBuyInventory.CreateAndShow();
+        dialog.Init(CurrencyType.Coin, 200);
+        level.Game.Seconds(after);
+        CellPoint cell = FindFreeCellBehind(dialog.PieceHost);
+        TapSlowly(level, cell);
+        if (again > 0)
         {
-            hand.Press(Camera.Main.ToScreen(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
-            level.Game.Seconds(0.1);
-            hand.Release();
+            level.Game.Seconds(again);
+            TapSlowly(level, cell);
         }
+        level.Game.Seconds(4);
+
+        Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
     /// <summary>On a slow machine such a tap once dropped a piece before the welcome, which then stayed for ever.</summary>
@@ -162,6 +175,18 @@ public class QuickTapTests
         player.Mouse.Click(Screen.Size / 2);
         player.Game.Seconds(1.2);
         Assert.Same(words, DialogRebuild.Open);
+    }
+
+    private static CellPoint FindFreeCellBehind(SceneObject thing) => PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)
+        .MinBy(cell => Vector2.Distance(thing.Position.AsVector2(), PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)));
+
+    /// <summary>What lies before the cell may begin to leave while the button is down.</summary>
+    private static void TapSlowly(PlayedLevel level, CellPoint cell)
+    {
+        PlayerHand hand = new(level.Game);
+        hand.Press(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
+        level.Game.Seconds(0.1);
+        hand.Release();
     }
 
     private static bool IsOn() =>

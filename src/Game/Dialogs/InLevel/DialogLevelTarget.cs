@@ -21,8 +21,8 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
 
-    /// <summary>Whoever taps there means it, or meant it a moment ago.</summary>
-    internal bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfWord)
+    /// <summary>Or meant it a moment ago.</summary>
+    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfWord)
         && (IsOnWayOut ? m_place.Contains(Camera.Main.ToWorld(pixel).AsVector2()) : Host.Rect!.Covers(pixel));
 
     /// <summary>Without a list it shows all goals of the level.</summary>

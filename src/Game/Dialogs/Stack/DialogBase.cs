@@ -77,6 +77,9 @@ public abstract class DialogBase : Component, IDialogSystem
     /// <summary>Nobody still taps the button that opened it.</summary>
     internal bool IsOld => m_dialogState == DialogState.Displayed && m_sight.WasSeen(Sight.OfHaste);
 
+    /// <summary>It shows something for a moment, and whoever taps there means that, not the field behind it.</summary>
+    internal virtual bool IsMeantBy(Vector2 pixel) => false;
+
     /// <summary>Calls back 0.01 s after each time that the state is set. A state has one callback at most.</summary>
     public void SetCallbackOnEvent(DialogState state, Action? callback)
     {
