@@ -86,6 +86,23 @@ public class LessonTests
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(stone));
     }
 
+    /// <summary>Nothing else can be meant for it.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.7)]
+    [InlineData(1.2)]
+    public void Who_taps_the_first_stone_as_soon_as_lightning_lies_there_has_struck_it(double after)
+    {
+        CellPoint stone = new(3, 4);
+        using Pupil pupil = new("7");
+        PlayUntil(pupil, static () => LessonByMouse.Lesson!.GetStep() == 2);
+        pupil.Game.Seconds(after);
+        pupil.Tap(stone);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(stone));
+    }
+
     /// <summary>He would go on, and nothing takes his taps.</summary>
     [Fact]
     public void Between_the_first_oak_and_what_Tavin_says_of_it_no_piece_lies_before_the_player()
@@ -981,6 +998,20 @@ public class LessonTests
 
         pupil.Game.Seconds(1);
         Assert.Equal((1, 1, 1), (look.MaskGroup.Alpha, look.Content.Alpha, look.Mask1.Host.Scale.X));
+    }
+
+    /// <summary>Looks on for a while after each move.</summary>
+    private static void PlayUntil(Pupil pupil, Func<bool> condition)
+    {
+        const double SecondsToLookOn = 4;
+        for (double move = Clock.RealTime; !condition(); pupil.Game.Frame())
+        {
+            if (Clock.RealTime - move > SecondsToLookOn)
+            {
+                pupil.Act();
+                move = Clock.RealTime;
+            }
+        }
     }
 
     private static List<CellPoint> OpenCells

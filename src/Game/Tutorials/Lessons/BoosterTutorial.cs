@@ -24,16 +24,20 @@ public abstract class BoosterTutorial : TutorialGeneric
         NextStep();
     });
 
-    /// <summary>What is new is explained before it can be used: a tap from before the words isn't for it. Of the cells that it is for, those glow that are open.</summary>
+    /// <summary>
+    /// What is new is explained before it can be used: a tap from before the words isn't for it, unless it was on a stone, which takes nothing else.
+    /// Of the cells that it is for, those glow that are open.
+    /// </summary>
     /// <param name="isKnown">He has used one before.</param>
     protected Action OpenAfterWords(Action open, bool isKnown = false) => () =>
     {
-        if (!isKnown)
+        bool isMeant = isKnown || EarlyTap.Waiting is TapOnCell { IsFree: false, IsMeant: true };
+        if (!isMeant)
         {
             EarlyTap.Forget<TapOnCell>();
         }
         open();
-        if (!isKnown)
+        if (!isMeant)
         {
             // Nor is one that began before, however long the hand holds it.
             m_gameboardRenderer.Changes.Interrupt(0);
