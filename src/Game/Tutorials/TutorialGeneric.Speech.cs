@@ -18,6 +18,7 @@ public abstract partial class TutorialGeneric
 
         IEnumerable<Wait> Speak()
         {
+            using (KeepStumpEmpty())
             using (m_gameboard.HoldInput())
             {
                 yield return Wait.Seconds(delay);

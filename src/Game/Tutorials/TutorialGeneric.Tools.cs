@@ -5,6 +5,8 @@ public abstract partial class TutorialGeneric
 {
     private const float SecondsOfChange = 0.1f;
 
+    private IDisposable? m_emptyStump;
+
     protected void ShowInventoryItemByType(CurrencyType type, Action? onComplete) => ChangeInventoryItem(type, onComplete, static item =>
     {
         item.Host.Active = true;
@@ -76,6 +78,45 @@ public abstract partial class TutorialGeneric
         SetStorageState(false);
         DestroyHelipad();
     }
+
+    /// <summary>
+    /// With a piece before him the player would go on, though nothing takes his taps. Until the answer is disposed none lies there, whoever calls for it.
+    /// </summary>
+    protected IDisposable KeepStumpEmpty()
+    {
+        bool isDue = m_respawn.IsOn;
+        ToggleStump(false);
+        IDisposable calls = Hear<ToggleRegionsForPieceEvent>(call =>
+        {
+            if (call.Sources.Contains(PieceDragSource.Respawn))
+            {
+                isDue = call.Enabled;
+                call.Sources = [.. call.Sources.Where(static source => source != PieceDragSource.Respawn)];
+            }
+        }, ListnerPriority.High);
+        return m_gameboard.UntilGone(() =>
+        {
+            calls.Dispose();
+            if (isDue)
+            {
+                ToggleStump(true);
+            }
+        });
+    }
+
+    /// <summary>The player looks on for a while, before somebody speaks of what he sees.</summary>
+    protected void AfterLook(float seconds, Action then)
+    {
+        m_emptyStump = KeepStumpEmpty();
+        Later(seconds, () =>
+        {
+            m_emptyStump.Dispose();
+            then();
+        });
+    }
+
+    protected static void ToggleStump(bool isOn) =>
+        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = [PieceDragSource.Respawn] });
 
     protected static void HideShopButton() => EventDispatcher.Instance.Raise(new ToggleShopButtonEvent { Enabled = false });
 

@@ -262,6 +262,7 @@ public abstract partial class TutorialGeneric
     {
         TutorialMessage.Close();
         Tweens.Kill(this);
+        m_emptyStump?.Dispose();
         if (!m_isWorks)
         {
             return;

@@ -121,6 +121,31 @@ public class LessonTests
         Assert.Equal(1, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
     }
 
+    /// <summary>Not before he has heard it, and then it is there.</summary>
+    [Theory]
+    [InlineData("3")]
+    [InlineData("12")]
+    [InlineData("27")]
+    [InlineData("w4-12")]
+    public void Until_somebody_speaks_of_what_is_new_no_piece_lies_before_the_player(string level)
+    {
+        using Pupil pupil = new(level);
+        LevelShortcut.Open(level, 1);
+        pupil.Game.Until(static () => Scene.Find<Loader>() is { IsSetUp: false });
+        pupil.Game.Until(static () => LessonByMouse.Lesson is not null);
+        float visible = 1;
+        PlayUntil(pupil, () =>
+        {
+            bool isHeard = DialogsController.Instance.GetLastDialog() is TextBober;
+            visible = isHeard ? visible : PlayedLevel.Board.Respawn!.GetContainedPiece()?.Alpha ?? 0;
+            return isHeard;
+        });
+        Assert.Equal(0, visible);
+
+        pupil.Game.Seconds(1);
+        Assert.Equal(1, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
+    }
+
     /// <summary>The hand shows the one cell that is meant.</summary>
     [Fact]
     public void A_tap_on_a_closed_cell_is_answered_at_the_finger()

@@ -25,6 +25,9 @@ public partial class RegionForPiece
     private bool m_isToggleAnimated;
     private TutorialArrow? m_arrow;
 
+    /// <summary>It can be seen, and taken from.</summary>
+    public bool IsOn => !m_isOff;
+
     /// <summary>How visible a text of the region is while the region is on.</summary>
     protected virtual float GetTextAlpha(WorldText text) => 1;
 

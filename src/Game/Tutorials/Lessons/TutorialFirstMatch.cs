@@ -138,8 +138,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         m_gameboard.LockAllCells();
         m_tutorialHandController.Disable();
         OverrideHandSortingOrder(true);
-        // With a piece before him, the player would go on.
-        ToggleStump(false);
         m_gameboard.Perform(ExplainGoal());
     }
 
@@ -169,9 +167,6 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         IsWorks = false;
     }
 
-    private static void ToggleStump(bool isOn) =>
-        EventDispatcher.Instance.Raise(new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = [PieceDragSource.Respawn] });
-
     private bool IsFree(CellPoint point) => m_gameboard.GetPieceAtCell(point) == PieceType.Free;
 
     private void PointBesideAcorns()
@@ -187,6 +182,7 @@ public sealed class TutorialFirstMatch : TutorialGeneric
     /// <summary>The goal shines over the dimmed screen, with an arrow below it, while Tavin explains it.</summary>
     private IEnumerable<Wait> ExplainGoal()
     {
+        using IDisposable stump = KeepStumpEmpty();
         SceneObject goal = Scene.Find("TargetPiecePrefab(Clone)")!;
         Canvas lifted = Lift(goal, OrderOfGoal);
         using (m_gameboard.HoldInput())
@@ -212,6 +208,5 @@ public sealed class TutorialFirstMatch : TutorialGeneric
         goal.Remove(lifted);
         arrow?.Hide(SecondsToHideArrow, 0);
         EventDispatcher.Instance.Raise(new TutorialBoberClosedEvent { ForceNextStep = true });
-        ToggleStump(true);
     }
 }

@@ -29,7 +29,7 @@ public sealed class TutorialSwamp : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         m_gameboard.LockAllCells();
-        Later(SecondsOfSpreading, () =>
+        AfterLook(SecondsOfSpreading, () =>
             Say("tutorial.swamp.bober.1-2", Direction.Right, At(5, 3), At(2, 1), new Vector3(5.5f, 5, 5), () =>
             {
                 Guide(FindCellsBesideSwamp());
