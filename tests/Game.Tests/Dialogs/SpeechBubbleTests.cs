@@ -107,6 +107,27 @@ public class SpeechBubbleTests
     }
 
     [Fact]
+    public void The_hand_asks_for_a_tap_only_once_one_counts()
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        TextBoberDef words = new();
+        words.AddTextToQueue("Well.");
+        words.AddTextToQueue("Well, well.");
+        TextBober speech = TextBober.CreateAndShow(words);
+        dialogs.Game.Until(() => speech.CurrentDialogState == DialogState.Displayed);
+        Image hand = speech.Host.Find<TappingFinger>()!.Finger;
+        for (int texts = 0; texts < 2; texts++)
+        {
+            dialogs.Game.Until(() =>
+            {
+                Assert.True(speech.AllowClose || hand.Alpha == 0);
+                return hand.Alpha == 1;
+            });
+            dialogs.Click(speech.Shadow);
+        }
+    }
+
+    [Fact]
     public void On_another_screen_one_speaker_goes_before_the_next_one_comes()
     {
         using TestDialogs dialogs = new();

@@ -354,6 +354,27 @@ public class WayBackTests
         Assert.Equal(900 - price, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    /// <summary>It has come up below his finger, and so does its price in coins.</summary>
+    [Fact]
+    public void A_click_pays_for_nothing_that_the_player_cant_have_seen()
+    {
+        using TestMap map = new();
+        CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
+        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        offer.Host.Parent!.Position = Camera.Main.Host.Position with { Z = 0 };
+        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
+        foreach (DialogRebuildMode mode in (DialogRebuildMode[])[DialogRebuildMode.Rebuild, DialogRebuildMode.Shop])
+        {
+            map.Game.Seconds(0.35);
+            map.Click(offer.Button);
+            Assert.Equal((mode, 900), (offer.Def.Mode, CurrencyHelper.GetResourceAmount(CurrencyType.Coin)));
+            map.Game.Seconds(1);
+            map.Click(offer.Button);
+        }
+        map.Game.Seconds(1);
+        Assert.True(CurrencyHelper.GetResourceAmount(CurrencyType.Coin) < 900);
+    }
+
     /// <summary>The player reads "Play 2" and presses it, but somebody has just begun to speak.</summary>
     [Theory]
     [InlineData(0.6, true)]

@@ -182,6 +182,7 @@ public sealed class TextBober : DialogGeneric2
     {
         string next = m_queueText.Dequeue();
         m_wayOn = Sight.ToCome;
+        Host.Find<TappingFinger>()?.WaitForReader();
         // The bubble takes the size of its next words.
         Tweens.Complete(Buble.Host);
         InTurn(m_nextTextId)

@@ -99,7 +99,16 @@ public partial class DialogRebuild : CommonBehaviour
             ? new Rect(pointer.Center.X - (width / 2), pointer.Y + (pointer.Height * (isTipUp ? Parts - 1 - part : part) / Parts), width, pointer.Height / Parts) : default);
     }
 
-    public void OnClick() => Answer();
+    /// <summary>Nobody pays for what he can't have seen yet: he meant what lay below the button.</summary>
+    public void OnClick()
+    {
+        if (Input.Touches.Count > 0 && Def.Mode is not (DialogRebuildMode.Hello or DialogRebuildMode.Claim) && !m_sight.WasSeen(Sight.OfThing))
+        {
+            Input.RefuseClick();
+            return;
+        }
+        Answer();
+    }
 
     /// <summary>The player agrees, whichever button he has pressed for it.</summary>
     public void Answer()
