@@ -58,12 +58,13 @@ internal sealed class Hand
         bool isHeld = m_latest is { IsLetGo: false };
         if (isDown && !isHeld)
         {
-            bool isAgain = m_latest?.IsRightBefore(m_place, Clock.RealTime) == true;
+            Press press = new(m_place, Clock.RealTime);
+            press.IsAgain = m_latest?.IsRightBefore(press) == true;
             if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
             {
-                m_singleClicks = isAgain && !isAnswered ? Math.Max(0, m_singleClicks - CostOfDoubleClick) : Math.Min(m_singleClicks + 1, MostClicks);
+                m_singleClicks = press.IsAgain && !isAnswered ? Math.Max(0, m_singleClicks - CostOfDoubleClick) : Math.Min(m_singleClicks + 1, MostClicks);
             }
-            m_latest = new Press(m_place, Clock.RealTime) { IsAgain = isAgain };
+            m_latest = press;
             m_waiting.Enqueue(m_latest);
             m_hasPressedNext = true;
         }

@@ -11,11 +11,13 @@ internal sealed class Press
 {
     private const float ShareOfWindow = 0.025f;
     private const float LeastPixels = 10;
-    private const double SecondsOfDoubleClick = 0.55;
+    private const double SecondsOfDoubleClick = 0.47;
 
     /// <summary>Whoever clicks within so short a time has not seen what came.</summary>
     private const double SecondsToNotice = 0.25;
 
+    // The hand may have pressed as early as this.
+    private readonly double m_earliest;
     private Vector2 m_hand;
     private double m_endedAt;
 
@@ -23,6 +25,7 @@ internal sealed class Press
     {
         Start = m_hand = place;
         Time = time;
+        m_earliest = time - Math.Min(Clock.RealStep, ClockState.LongestFrame);
     }
 
     /// <summary>So many pixels a hand may slip and still click.</summary>
@@ -49,7 +52,7 @@ internal sealed class Press
     public bool? IsInVain { get; set; }
 
     /// <summary>There was another click right before, at the same place.</summary>
-    public bool IsAgain { get; init; }
+    public bool IsAgain { get; set; }
 
     /// <summary>What came of the click lies at its place and wants another one.</summary>
     public bool IsAnswered { get; set; }
@@ -75,11 +78,11 @@ internal sealed class Press
         m_endedAt = Math.Max(m_endedAt, time);
     }
 
-    /// <summary>Whoever presses there at this time has clicked twice.</summary>
-    public bool IsRightBefore(Vector2 place, double time) => !IsDrag && time - m_endedAt <= SecondsOfDoubleClick && (IsSamePlace(place, Place) || IsSamePlace(place, m_hand));
+    /// <summary>Whoever has pressed so has clicked twice.</summary>
+    public bool IsRightBefore(Press next) => !IsDrag && next.m_earliest - m_endedAt <= SecondsOfDoubleClick && (IsSamePlace(next.Place, Place) || IsSamePlace(next.Place, m_hand));
 
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>
-    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(Place, Time) && !click.IsAnswered
+    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(this) && !click.IsAnswered
         && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice);
 }

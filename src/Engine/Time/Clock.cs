@@ -14,6 +14,9 @@ public static class Clock
     /// <summary>Seconds since the program began, whatever the game does.</summary>
     public static double RealTime => State.RealTime;
 
+    /// <summary>Seconds since the last frame, whatever the game does. Nobody knows when within them the hand has moved.</summary>
+    internal static double RealStep => State.RealStep;
+
     public static int Frame => State.Frame;
 
     /// <summary>How fast game time runs. Never below 0, and it outlives scenes.</summary>
@@ -42,6 +45,7 @@ internal sealed class ClockState
 
     public double GameTime { get; private set; }
     public double RealTime { get; private set; }
+    public double RealStep { get; private set; }
     public float Step { get; private set; }
     public float Scale { get; set; } = 1;
     public int Frame { get; private set; }
@@ -85,7 +89,7 @@ internal sealed class ClockState
     public void Advance(double realSeconds, bool isVirtual)
     {
         Frame++;
-        RealTime += realSeconds;
+        RealTime += RealStep = realSeconds;
         m_setUtc += TimeSpan.FromSeconds(realSeconds);
         double counted = isVirtual ? realSeconds : Math.Min(realSeconds, LongestFrame);
         double step = counted * Scale;

@@ -49,11 +49,16 @@ public sealed class PressTests : IDisposable
     [InlineData(0.45, 0, 1)]
     [InlineData(0.45, 12, 1)]
     [InlineData(0.45, 40, 2)]
-    [InlineData(0.7, 0, 2)]
-    public void A_double_click_is_one_click(double seconds, float beside, int clicks)
+    [InlineData(0.5, 0, 2)]
+    [InlineData(0.45, 0, 1, 12)]
+    [InlineData(0.6, 0, 2, 12)]
+    public void A_double_click_is_one_click(double seconds, float beside, int clicks, int framesInSecond = 60)
     {
         Click(0);
-        m_studio.Game.Seconds(seconds);
+        for (double left = seconds; left > 0; left -= 1.0 / framesInSecond)
+        {
+            m_studio.Game.Frame(1.0 / framesInSecond);
+        }
         Click(beside);
 
         Assert.Equal(clicks, m_seen.Count(static one => one.StartsWith("Ended", StringComparison.Ordinal)));

@@ -354,6 +354,26 @@ public class WayBackTests
         Assert.Equal(900 - price, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
+    /// <summary>In a wide window both buttons lie at one place.</summary>
+    [Theory]
+    [InlineData(0.4, false)]
+    [InlineData(0.5, true)]
+    public void A_quick_player_begins_the_level_as_soon_as_its_window_is_there(double after, bool isBegun)
+    {
+        using TestMap map = new();
+        Screen.Resize(1366, 768);
+        map.Win(First);
+        map.FinishRoad();
+        Vector2 green = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
+        PlayerHand hand = new(map.Game);
+        hand.Click(green);
+        map.Game.Seconds(after);
+        hand.Click(green);
+        map.Game.Seconds(3);
+
+        Assert.Equal(isBegun ? Scenes.Game : Scenes.MapEngland, ScenesManager.Instance.CurrentScene);
+    }
+
     /// <summary>It has come up below his finger, and so does its price in coins.</summary>
     [Fact]
     public void A_click_pays_for_nothing_that_the_player_cant_have_seen()

@@ -521,7 +521,7 @@ public class PlayersHandTests
             play.Game.Seconds(between);
         }
 
-        Assert.InRange(Clock.RealTime - free, Sight.OfThing, 1.75);
+        Assert.InRange(Clock.RealTime - free, Sight.OfWord, 1.75);
     }
 
     /// <summary>The box opens with the very move in which John lifts the tent, and holds another John.</summary>
