@@ -133,17 +133,23 @@ public class LessonTests
         LevelShortcut.Open(level, 1);
         pupil.Game.Until(static () => Scene.Find<Loader>() is { IsSetUp: false });
         pupil.Game.Until(static () => LessonByMouse.Lesson is not null);
-        float visible = 1;
-        PlayUntil(pupil, () =>
-        {
-            bool isHeard = DialogsController.Instance.GetLastDialog() is TextBober;
-            visible = isHeard ? visible : PlayedLevel.Board.Respawn!.GetContainedPiece()?.Alpha ?? 0;
-            return isHeard;
-        });
-        Assert.Equal(0, visible);
+        Assert.Equal(0, LookAtStumpUntilWords(pupil));
 
         pupil.Game.Seconds(1);
         Assert.Equal(1, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
+    }
+
+    [Fact]
+    public void Nor_does_one_until_Tavin_speaks_of_the_first_piece_in_the_basket()
+    {
+        using Pupil pupil = new("4");
+        pupil.Game.Seconds(3);
+        pupil.Tap(PlayedLevel.Board.Storage!);
+        pupil.Game.Until(static () => LessonByMouse.Lesson is TutorialStorage);
+        pupil.Game.Seconds(0.3);
+        Assert.Equal(0, PlayedLevel.Board.Respawn!.GetContainedPiece()!.Alpha);
+
+        Assert.Equal(0, LookAtStumpUntilWords(pupil));
     }
 
     /// <summary>The hand shows the one cell that is meant.</summary>
@@ -1023,6 +1029,19 @@ public class LessonTests
 
         pupil.Game.Seconds(1);
         Assert.Equal((1, 1, 1), (look.MaskGroup.Alpha, look.Content.Alpha, look.Mask1.Host.Scale.X));
+    }
+
+    /// <summary>How visible the next piece was just before.</summary>
+    private static float LookAtStumpUntilWords(Pupil pupil)
+    {
+        float visible = 1;
+        PlayUntil(pupil, () =>
+        {
+            bool isHeard = DialogsController.Instance.GetLastDialog() is TextBober;
+            visible = isHeard ? visible : PlayedLevel.Board.Respawn!.GetContainedPiece()?.Alpha ?? 0;
+            return isHeard;
+        });
+        return visible;
     }
 
     /// <summary>Looks on for a while after each move.</summary>

@@ -83,7 +83,7 @@ public sealed class TutorialStorage : TutorialGeneric
     {
         int step = GetStep();
         Tween? arrow = null;
-        m_gameboard.Later(delay, () =>
+        AfterLook(delay, () =>
         {
             ShowBoberWithDelay(SecondsBeforeBubble, [.. keys.Select(Words)], () =>
             {
