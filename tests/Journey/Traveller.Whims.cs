@@ -52,7 +52,8 @@ public sealed partial class Traveller
     {
         Button? found = Scene.Tops.SelectMany(static top => top.FindAll<Button>())
             .FirstOrDefault(one => one.CanBeUsed && one.Host.FindParent<DialogExit>() is null && !m_opened.Contains(KindOf(one)) && CanReach(one));
-        if (found is null)
+        // What somebody asks has to be seen first.
+        if (found is null || (found.Host.FindParent<DialogRebuild>() is not null && !Rests(found)))
         {
             return false;
         }

@@ -35,7 +35,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     [Required, Doc("How much it is. It lies on a canvas of its own, above the thing.")] public Text Text { get; set; } = null!;
 
     /// <summary>Or meant it before it burst.</summary>
-    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfWord) && PieceHost.Rect!.Covers(pixel);
+    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfThing) && PieceHost.Rect!.Covers(pixel);
 
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;

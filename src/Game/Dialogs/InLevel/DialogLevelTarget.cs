@@ -22,7 +22,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
 
     /// <summary>Or meant it a moment ago.</summary>
-    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfWord)
+    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfThing)
         && (IsOnWayOut ? m_place.Contains(Camera.Main.ToWorld(pixel).AsVector2()) : Host.Rect!.Covers(pixel));
 
     /// <summary>Without a list it shows all goals of the level.</summary>
