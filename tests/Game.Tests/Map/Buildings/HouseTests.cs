@@ -414,7 +414,8 @@ public class HouseTests
         Assert.True(CameraUtils.CameraViewRect.Contains(named.Host.Position.AsVector2()));
         PlayNextButton play = Scene.Find<PlayNextButton>()!;
         Assert.Equal(($"Play {named.Number}", true, named.ResourceTarget.Picture), (play.Label.Value, play.PictureHost.IsActive, play.Picture.TexturePath));
-        map.Click(play);
+        // It looks like something to tap, too.
+        map.Click(play.Picture);
         map.Game.Seconds(3);
         map.Picture("stones-window");
         Assert.Equal((named.Level, 2), (Scene.Find<DialogLoadLevel>()!.Level, Scene.Find<DialogLoadLevel>()!.Stage));
