@@ -22,7 +22,6 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const float SecondsOfHop = 0.9f;
     private const float SecondsOfArrow = 4;
 
-    private readonly Sight m_leaving = Sight.ToCome;
     private Price m_goods;
     private SceneObject m_item = null!;
     private RewardFlight m_flight = null!;
@@ -34,8 +33,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
     [Required, Doc("The light and the paper behind it.")] public CanvasGroup ShineGroup { get; set; } = null!;
     [Required, Doc("How much it is. It lies on a canvas of its own, above the thing.")] public Text Text { get; set; } = null!;
 
-    /// <summary>Or meant it before it burst.</summary>
-    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfThing) && PieceHost.Rect!.Covers(pixel);
+    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut && PieceHost.Rect!.Covers(pixel);
 
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;
@@ -93,7 +91,7 @@ public sealed class DialogBuyInventory : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        m_leaving.Begin();
+        Departures.Add(PieceHost.Rect!.WorldBox, Sight.OfThing);
         Later(0.01f, StartSecondAnimation);
     }
 

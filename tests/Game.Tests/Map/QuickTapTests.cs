@@ -99,12 +99,14 @@ public class QuickTapTests
     [InlineData(DialogState.Displayed, 0.4)]
     [InlineData(DialogState.StartHideAnimation)]
     [InlineData(DialogState.StartHideAnimation, 0.4)]
-    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0)
+    [InlineData(DialogState.StartHideAnimation, 0, 0.45)]
+    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0, double after = 0)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
         level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
         CellPoint cell = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
+        level.Game.Seconds(after);
         TapSlowly(level, cell);
         if (again > 0)
         {

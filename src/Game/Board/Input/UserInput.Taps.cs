@@ -5,8 +5,12 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
-    /// <summary>Whoever taps on the goals themselves, or on what is unwrapped, wants it to go. Once he can have seen that leave, or has taken up a piece, he means the field behind it.</summary>
-    private static bool IsTapOnShow => EarlyTap.Waiting is not TapOnSource && DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true;
+    /// <summary>
+    /// Whoever taps on a coin, on the goals, or on what is unwrapped, wants it to go. Once he can have seen that leave, or has taken up a piece, he means
+    /// the field behind it.
+    /// </summary>
+    private static bool IsTapOnShow => EarlyTap.Waiting is not TapOnSource
+        && (Departures.WereAt(Input.Pointer) || DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true);
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
@@ -197,7 +201,7 @@ public partial class UserInput
             Pointing.HandOver(this);
             return;
         }
-        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow || Bonus.HasJustLeft(Input.Pointer))
+        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
         {
             return;
         }
@@ -279,7 +283,7 @@ public partial class UserInput
     void ITouched.OnReleased(Vector3 at)
     {
         if (EventSystem.Pointer.HasOnlySlipped
-            && (Bonus.HasJustLeft(Input.Pointer) || IsTapOnShow || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
+            && (IsTapOnShow || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
         {
             Input.KeepClick();
         }

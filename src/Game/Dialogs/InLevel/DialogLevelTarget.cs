@@ -7,10 +7,6 @@ namespace TavinWendle;
 public sealed class DialogLevelTarget : DialogGeneric2
 {
     private readonly string m_animationId = UniqueAnimationId.Get();
-    private readonly Sight m_leaving = Sight.ToCome;
-
-    // Where it stood before it shrank.
-    private Rect m_place;
     private float m_delayBeforeHide;
     private Action? m_onHided;
     private Action? m_onShowed;
@@ -21,9 +17,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
 
-    /// <summary>Or meant it a moment ago.</summary>
-    internal override bool IsMeantBy(Vector2 pixel) => !m_leaving.WasSeen(Sight.OfThing)
-        && (IsOnWayOut ? m_place.Contains(Camera.Main.ToWorld(pixel).AsVector2()) : Host.Rect!.Covers(pixel));
+    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut && Host.Rect!.Covers(pixel);
 
     /// <summary>Without a list it shows all goals of the level.</summary>
     public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
@@ -70,8 +64,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        m_leaving.Begin();
-        m_place = Host.Rect!.WorldBox;
+        Departures.Add(Host.Rect!.WorldBox, Sight.OfThing);
         base.StartHideСertainAnimation();
     }
 

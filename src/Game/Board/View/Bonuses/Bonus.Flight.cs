@@ -7,6 +7,7 @@ public partial class Bonus
     private const float SecondsToFly = 0.5f;
     private const float SecondsToVanish = 0.25f;
     private const float SecondsBetween = 0.1f;
+    private const float SizeOfTap = 88;
 
     public void FlyAndCollect()
     {
@@ -25,7 +26,7 @@ public partial class Bonus
         }
         if (Button.Host.Active)
         {
-            RunningGame.Single<Departures>().Add(Host.Position.AsVector2(), m_secondsToNotice + (m_id * SecondsBetween));
+            Departures.Add(Rect.Around(Host.Position.AsVector2(), new Vector2(SizeOfTap)), m_secondsToNotice + (m_id * SecondsBetween));
             Button.Host.Active = false;
         }
         Animator?.Enabled = false;

@@ -107,9 +107,6 @@ public partial class Bonus : Component, IPoolItem
         }).Id(AUTOCOLLECT_ID);
     }
 
-    /// <summary>One has flown from there so short a time ago that the player's tap was still meant for it.</summary>
-    public static bool HasJustLeft(Vector2 pixel) => RunningGame.Single<Departures>().IsAt(Camera.Main.ToWorld(pixel).AsVector2());
-
     /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie, and so does whoever taps that in its middle and the coin at its edge.</summary>
     public void OnClick()
     {
@@ -204,21 +201,5 @@ public partial class Bonus : Component, IPoolItem
     private sealed class Taken
     {
         public int Count;
-    }
-
-    /// <summary>Where the latest ones lay.</summary>
-    private sealed class Departures
-    {
-        private const float Reach = 48;
-
-        private readonly List<(Vector2 Place, double Until)> m_all = [];
-
-        public void Add(Vector2 place, double secondsToNotice)
-        {
-            m_all.RemoveAll(static one => one.Until < Clock.RealTime);
-            m_all.Add((place, Clock.RealTime + secondsToNotice));
-        }
-
-        public bool IsAt(Vector2 place) => m_all.Exists(one => Input.DecidedAt < one.Until && Vector2.Distance(one.Place, place) < Reach);
     }
 }
