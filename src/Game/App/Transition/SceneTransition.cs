@@ -17,11 +17,14 @@ public sealed partial class SceneTransition : Component
 {
     public const float AnimationLength = 0.3f;
 
+    private const float SecondsOfShortWay = 1.2f;
+
     private readonly string m_animProgressbar = UniqueAnimationId.Get();
 
     // Of its own, because a quick scene hides the screen before it was seen to stand.
     private readonly string m_loadId = UniqueAnimationId.Get();
     private readonly string m_setUpId = UniqueAnimationId.Get();
+    private readonly string m_tipId = UniqueAnimationId.Get();
     private readonly LoadingTips m_tips = new();
     private Curtain m_curtain = null!;
     private KeptView m_oldView = null!;
@@ -57,6 +60,9 @@ public sealed partial class SceneTransition : Component
 
     [Required, Doc("Shows a tip.")]
     public IText HelpMessage { get; set; } = null!;
+
+    [Required, Doc("Fades the tip with its board.")]
+    public CanvasGroup Tip { get; set; } = null!;
 
     [Doc("Whether it stands from the beginning.")]
     public bool ShowOnAwake { get; set; }
@@ -140,9 +146,15 @@ public sealed partial class SceneTransition : Component
         {
             return;
         }
-        if (!isTipRead)
+        Tweens.Kill(m_tipId);
+        Tip.Alpha = isTipRead ? 0 : 1;
+        if (isTipRead)
         {
-            // On the short way back from a level nobody could read another one.
+            // On the short way back from a level nobody could read it again. It comes if the way is longer.
+            InTurn(m_tipId).Delay(SecondsOfShortWay).Then(Tip.FadeTo(1, AnimationLength));
+        }
+        else
+        {
             SetHelp(-1);
         }
         m_oldView.Drop();

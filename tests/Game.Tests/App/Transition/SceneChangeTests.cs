@@ -139,19 +139,24 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Contains(m_screen.HelpMessage.Value, tips);
     }
 
+    /// <summary>If there is time to read any.</summary>
     [Fact]
-    public void On_the_way_back_from_a_level_stands_the_tip_that_was_read_on_the_way_there()
+    public void On_the_way_back_from_a_level_comes_the_tip_that_was_read_on_the_way_there()
     {
         Localizator.Instance.LoadCurrentLanguageFromFile();
         m_screen.SetHelp(-1);
         string read = m_screen.HelpMessage.Value;
         m_screen.IsLoadedFromGameBoard = true;
         m_screen.Show(new StartSceneTransitionEvent());
-        Assert.Equal(read, m_screen.HelpMessage.Value);
+        m_game.Seconds(1);
+        Assert.Equal(0, m_screen.Tip.Alpha);
+        m_game.Seconds(1);
+        Assert.Equal((read, 1f), (m_screen.HelpMessage.Value, m_screen.Tip.Alpha));
 
         m_screen.Hide(animated: false, null);
         m_screen.Show(new StartSceneTransitionEvent());
         Assert.NotEqual(read, m_screen.HelpMessage.Value);
+        Assert.Equal(1, m_screen.Tip.Alpha);
     }
 
     /// <summary>Every scene but the last maps, each with nothing in it.</summary>
