@@ -87,9 +87,10 @@ internal sealed class DesktopWindow : Game
         Window.Title = GameTitle;
         Window.AllowUserResizing = true;
         Sdl.LetScreenSleep();
+        Sdl.HearFirstClick();
         Window.KeyDown += (_, key) => Press(key.Key);
         Window.KeyUp += (_, key) => Release(key.Key);
-        m_input = new InputFeed();
+        m_input = new InputFeed(new PlayerEvents());
         m_display = new MonoGameDisplay(GraphicsDevice);
         m_border = new Border(GraphicsDevice);
         Screen.Display = m_display;
@@ -115,10 +116,7 @@ internal sealed class DesktopWindow : Game
     protected override void Draw(GameTime gameTime)
     {
         FollowSleep();
-        if (!IsActive)
-        {
-            m_input!.LetGo();
-        }
+        m_input!.FollowWindow(IsActive);
         if (FollowMinimized())
         {
             SuppressDraw();

@@ -7,12 +7,15 @@ namespace TavinWendle.Desktop;
 /// <summary>Turns mouse, wheel and keyboard into the engine's input: the left button is one finger.</summary>
 internal sealed class InputFeed : IDisposable
 {
-    private readonly PlayerEvents m_events = new();
+    private readonly PlayerEvents m_events;
+    private bool m_isActive;
+    private bool m_isAway;
     private bool m_isPressed;
     private bool m_isOnPicture;
 
-    public InputFeed()
+    public InputFeed(PlayerEvents events)
     {
+        m_events = events;
         m_events.Moved += Move;
         m_events.Button += Press;
         m_events.Wheel += notches => State.TurnWheel(m_isOnPicture ? notches : 0);
@@ -25,14 +28,16 @@ internal sealed class InputFeed : IDisposable
     /// <summary>Keys come as they are hit, so that even the quickest counts.</summary>
     public static void SetKey(Keys key, bool isDown) => State.SetKey(NumberOf(key), isDown);
 
-    /// <summary>A window that others cover holds no button and no key.</summary>
-    public void LetGo()
+    /// <summary>Once the player has gone to another window, this one holds no button and no key. The click with which he comes back may be a moment ahead of the window.</summary>
+    public void FollowWindow(bool isActive)
     {
-        if (m_isPressed || State.Keys.Count > 0)
+        if (m_isActive && !isActive && (m_isPressed || State.Keys.Count > 0))
         {
             m_isPressed = false;
             State.LetGo();
         }
+        m_isAway = !isActive && (m_isAway || m_isActive);
+        m_isActive = isActive;
     }
 
     public void Dispose() => m_events.Dispose();
@@ -66,7 +71,8 @@ internal sealed class InputFeed : IDisposable
         if (isDown ? m_isOnPicture : m_isPressed)
         {
             m_isPressed = isDown;
-            State.SetButton(isDown);
+            State.SetButton(isDown, comesBack: m_isAway);
+            m_isAway = false;
         }
     }
 

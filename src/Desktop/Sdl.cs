@@ -84,6 +84,9 @@ internal static partial class Sdl
     /// </summary>
     public static void ListSigns() => _ = SetHint("SDL_IME_SHOW_UI", "1");
 
+    /// <summary>The click that brings the window to the front is a click like any other.</summary>
+    public static void HearFirstClick() => _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
+
     /// <summary>Where in the window the player writes.</summary>
     public static void WriteAt(int x, int y, int width, int height) => SetTextPlace(new Bounds(x, y, width, height));
 
