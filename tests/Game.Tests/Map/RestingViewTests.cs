@@ -268,6 +268,25 @@ public class RestingViewTests
         Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
+    /// <summary>He has clicked where he saw it.</summary>
+    [Fact]
+    public void Who_clicks_a_level_as_the_map_begins_to_glide_gets_there()
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(3);
+        SceneObject pin = MapController.GetLevelButton("7")!.Pin.Host;
+        Vector2 place = Camera.Main.ToScreen(pin.Position);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(0.2);
+        Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 60);
+
+        new PlayerHand(map.Game).Click(place);
+        map.Game.Seconds(3);
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>He has read for a while. A tap on the land ends the words; one on a level is meant for that.</summary>
     [Theory]
     [InlineData("")]

@@ -21,6 +21,7 @@ public sealed class MapTapReactions : Component
     // Since when nobody leads the view.
     private readonly Sight m_view = new();
 
+    private readonly GlidingView m_glide = new();
     private bool m_areWordsLeaving;
     private bool m_isPressed;
     private TapOnBusyMap? m_early;
@@ -76,6 +77,7 @@ public sealed class MapTapReactions : Component
                 m_lastPlace = Input.Pointer;
             }
         }
+        m_glide.Watch();
         if (Input.Touches is not [{ } finger])
         {
             m_isPressed = false;
@@ -90,6 +92,11 @@ public sealed class MapTapReactions : Component
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
+            if (isOnLand && IsOpen && m_glide.FindSeen(at) is { } seen && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
+            {
+                m_isPressed = false;
+                return;
+            }
             if (IsOpen && isOnLand && !m_isPressed)
             {
                 Input.RefuseClick();

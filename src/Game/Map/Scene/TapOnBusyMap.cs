@@ -34,13 +34,24 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return;
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
+        if (!DialogRebuild.Covers(Rect.Around(place, Vector2.One)))
+        {
+            KeepIfMeant(place, map);
+        }
+    }
+
+    /// <summary>If a level, a house or its coins lie at this place of the world. Whatever has come over them since doesn't count.</summary>
+    public static bool KeepIfMeant(Vector2 place, MapController map)
+    {
         Control? control = map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place))?.Button
             ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel).FirstOrDefault(sign => sign is { IsReady: true } && sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place))?.ButtonBuild;
         TapOnBusyMap tap = new(place, control);
-        if (tap.OutlastsWords && !DialogRebuild.Covers(Rect.Around(place, Vector2.One)))
+        bool isMeant = tap.OutlastsWords;
+        if (isMeant)
         {
             tap.Keep();
         }
+        return isMeant;
     }
 
     protected override TapAnswer Answer()
