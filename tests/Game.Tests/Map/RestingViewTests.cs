@@ -268,6 +268,26 @@ public class RestingViewTests
         Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
+    /// <summary>Or else the window would change and go before he could look at it.</summary>
+    [Theory]
+    [InlineData(0, Scenes.MapEngland)]
+    [InlineData(6, Scenes.Game)]
+    public void Who_cuts_Tavin_short_with_a_click_on_play_begins_nothing_yet(double after, Scenes scene)
+    {
+        using TestMap map = new();
+        Screen.Resize(1366, 768);
+        Reach(11);
+        map.Open();
+        map.Game.Seconds(2);
+        DialogLoadLevel.CreateAndShow().SetLevel("8", 2);
+        map.Game.Until(static () => Scene.Find<TextBober>() is { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+        map.Game.Seconds(after);
+        map.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
+        map.Game.Seconds(4);
+
+        Assert.Equal(scene, ScenesManager.Instance.CurrentScene);
+    }
+
     /// <summary>He has clicked where he saw it.</summary>
     [Fact]
     public void Who_clicks_a_level_as_the_map_begins_to_glide_gets_there()

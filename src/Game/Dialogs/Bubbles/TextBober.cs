@@ -95,8 +95,8 @@ public sealed class TextBober : DialogGeneric2
         if (m_queueText.Count == 0)
         {
             base.CloseDialog();
-            // Over a dark land a tap anywhere only means that he may go on.
-            if (!MapController.Instance.Exists() || BrightWindow is not null)
+            // Over a dark land a tap anywhere only means that he may go on, and so does one that cuts him short before a window.
+            if (!MapController.Instance.Exists() || (BrightWindow is not null && !IsBeingRead))
             {
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
