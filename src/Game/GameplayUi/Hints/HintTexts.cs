@@ -25,12 +25,12 @@ internal static class HintTexts
 
     public static string GetDescription(string hintId) => Translate($"{Prefix}{hintId}");
 
-    /// <summary>What the booster needs on its cell. What it does is said by the strip at the same time. One from the player's stock can also go back there.</summary>
-    public static string GetRefusal(PieceType booster, bool canBePutBack)
+    /// <summary>What the booster needs on its cell, and how to get rid of it otherwise. What it does is said by the strip at the same time.</summary>
+    public static string GetRefusal(PieceType booster, string? wayOut)
     {
         string own = $"{Prefix}{booster}.Refused";
         string needs = Translate(Localizator.Instance.IsKeyExists(own) ? own : $"{Prefix}Refused");
-        return canBePutBack ? $"{needs}\n{GetDescription("PutBack")}" : needs;
+        return wayOut is null ? needs : $"{needs}\n{GetDescription(wayOut)}";
     }
 
     /// <summary>What counts for a goal. Some goals have words of their own, the others those of their kind.</summary>

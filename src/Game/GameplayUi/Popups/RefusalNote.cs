@@ -51,7 +51,8 @@ public sealed class RefusalNote : Component
         }
         Text.Value = atFinger is not null ? HintTexts.GetDescription(atFinger)
             : e.Point is null ? HintTexts.GetDescription("NotForBasket")
-            : HintTexts.GetRefusal(piece.CurrentType, canBePutBack: e.Source is PieceDragSource.Inventory or PieceDragSource.Shop);
+            : HintTexts.GetRefusal(piece.CurrentType, e.Source is PieceDragSource.Inventory or PieceDragSource.Shop ? "PutBack"
+                : board.Respawn is { WasteRespawnButton.IsActive: true } ? "ThrowAway" : null);
         Vector2 size = Host.Rect!.Size = FindSize();
         Vector2 place = atFinger is not null ? PopupPlace.FindAtFinger(view, size)
             : e.Point is { } cell ? PopupPlace.FindBeside(view, cell, size)

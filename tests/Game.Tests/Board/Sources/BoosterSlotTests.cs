@@ -529,6 +529,11 @@ public class BoosterSlotTests
         Field.OfferNext(PieceType.BoosterLevelUp, preserveQueue: true);
         play.Game.Seconds(1);
         Assert.Equal(hasBin, Next.WasteRespawnButton!.IsActive);
+
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(0.5);
+        play.Film("bin", 0.1, 0.1);
+        Assert.Equal(hasBin, Scene.Find<RefusalNote>()!.Text.Value.EndsWith(HintTexts.GetDescription("ThrowAway"), StringComparison.Ordinal));
     }
 
     /// <summary>He was only pressed. A wrong tap with the next piece must not bring him into the hand, where the next one spends him.</summary>
