@@ -374,6 +374,26 @@ public class WayBackTests
         Assert.Equal(isBegun ? Scenes.Game : Scenes.MapEngland, ScenesManager.Instance.CurrentScene);
     }
 
+    /// <summary>He can't have seen that he speaks already.</summary>
+    [Theory]
+    [InlineData(true, 0.7, true)]
+    [InlineData(true, 1.2, false)]
+    [InlineData(false, 0.7, false)]
+    public void Who_taps_somebody_to_hear_him_doesnt_send_him_away(bool isOnSpeaker, double after, bool isStillThere)
+    {
+        using TestMap map = new();
+        SceneObject smith = FsmController.Instance.GetFsmObject("BlackSmith")!.Host;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(smith.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        DialogRebuild speech = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        speech.Host.Parent!.Position = smith.Position + new Vector3(0, 250, 0);
+        speech.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Hello, Text = "A hammer!", Owner = smith });
+        map.Game.Seconds(after);
+        Vector2 house = smith.FindAll<SpriteRenderer>().MaxBy(static part => part.Bounds.Width)!.Bounds.Center;
+        new PlayerHand(map.Game).Click(isOnSpeaker ? Camera.Main.ToScreen(new Vector3(house, 0)) : Screen.Size * new Vector2(0.5f, 0.05f));
+
+        Assert.Equal(isStillThere, DialogRebuild.Open == speech);
+    }
+
     /// <summary>It has come up below his finger, and so does its price in coins.</summary>
     [Fact]
     public void A_click_pays_for_nothing_that_the_player_cant_have_seen()

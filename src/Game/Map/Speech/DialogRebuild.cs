@@ -147,11 +147,11 @@ public partial class DialogRebuild : CommonBehaviour
 
     /// <summary>
     /// The player has tapped something behind the words, or them, and not what lay there before. Right after a win the tap may still be meant for
-    /// its window.
+    /// its window, and whoever taps the speaker himself may want to hear him.
     /// </summary>
     public void TapBeside()
     {
-        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant ? Sight.OfSentence : Sight.OfThing))
+        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant || IsSpeakerAt(Camera.Main.ToWorld(Input.Pointer).AsVector2()) ? Sight.OfSentence : Sight.OfThing))
         {
             Input.RefuseClick();
             TapOnBusyMap.KeepUnderWords();
@@ -233,6 +233,9 @@ public partial class DialogRebuild : CommonBehaviour
         RunningGame.Single<Displayed>().All.Remove(this);
         CornerCrossSellController.Instance?.ToggleButton(true, s_cornerBlocker);
     }
+
+    /// <summary>With all that belongs to him, such as his house.</summary>
+    private bool IsSpeakerAt(Vector2 place) => Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Any(part => part.Bounds.Contains(place)) == true;
 
     private static bool IsOver(Component element, Vector3 place)
     {
