@@ -107,12 +107,7 @@ public class QuickTapTests
         level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
         CellPoint cell = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
         level.Game.Seconds(after);
-        TapSlowly(level, cell);
-        if (again > 0)
-        {
-            level.Game.Seconds(again);
-            TapSlowly(level, cell);
-        }
+        TapSlowly(level, cell, again);
         level.Game.Seconds(2.5);
 
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
@@ -132,12 +127,7 @@ public class QuickTapTests
         dialog.Init(CurrencyType.Coin, 200);
         level.Game.Seconds(after);
         CellPoint cell = FindFreeCellBehind(dialog.PieceHost);
-        TapSlowly(level, cell);
-        if (again > 0)
-        {
-            level.Game.Seconds(again);
-            TapSlowly(level, cell);
-        }
+        TapSlowly(level, cell, again);
         level.Game.Seconds(4);
 
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
@@ -183,12 +173,18 @@ public class QuickTapTests
         .MinBy(cell => Vector2.Distance(thing.Position.AsVector2(), PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell)));
 
     /// <summary>What lies before the cell may begin to leave while the button is down.</summary>
-    private static void TapSlowly(PlayedLevel level, CellPoint cell)
+    /// <param name="again">So many seconds later, unless 0.</param>
+    private static void TapSlowly(PlayedLevel level, CellPoint cell, double again = 0)
     {
         PlayerHand hand = new(level.Game);
         hand.Press(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
         level.Game.Seconds(0.1);
         hand.Release();
+        if (again > 0)
+        {
+            level.Game.Seconds(again);
+            TapSlowly(level, cell);
+        }
     }
 
     private static bool IsOn() =>
