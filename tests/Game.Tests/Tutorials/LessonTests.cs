@@ -101,6 +101,8 @@ public class LessonTests
         pupil.Game.Seconds(3);
 
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(stone));
+        Assert.Equal([stone], OpenCells);
+        Assert.True(PlayedLevel.Board.GameBoardRenderer!.TutorialCellsController!.IsLit(stone));
     }
 
     /// <summary>He would go on, and nothing takes his taps.</summary>

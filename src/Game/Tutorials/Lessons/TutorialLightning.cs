@@ -30,7 +30,7 @@ public sealed class TutorialLightning : BoosterTutorial
     protected override void Step3()
     {
         AnalyticsStepStarted(30);
-        Guide(s_first, isMarked: false);
+        Guide(s_first);
         WaitForStepEnd();
     }
 
