@@ -146,16 +146,17 @@ public sealed partial class SceneTransition : Component
         {
             return;
         }
-        Tweens.Kill(m_tipId);
-        Tip.Alpha = isTipRead ? 0 : 1;
-        if (isTipRead)
-        {
-            // On the short way back from a level nobody could read it again. It comes if the way is longer.
-            InTurn(m_tipId).Delay(SecondsOfShortWay).Then(Tip.FadeTo(1, AnimationLength));
-        }
-        else
+        if (!isTipRead)
         {
             SetHelp(-1);
+        }
+        // On the short way back from a level nobody could read it. It comes if the way is longer.
+        bool isWayBack = isTipRead || ScenesManager.Instance.CurrentScene == Scenes.Game;
+        Tweens.Kill(m_tipId);
+        Tip.Alpha = isWayBack ? 0 : 1;
+        if (isWayBack)
+        {
+            InTurn(m_tipId).Delay(SecondsOfShortWay).Then(Tip.FadeTo(1, AnimationLength));
         }
         m_oldView.Drop();
         Picture.Alpha = 1;
