@@ -9,7 +9,6 @@ internal sealed class InputFeed : IDisposable
 {
     private readonly PlayerEvents m_events;
     private bool m_isActive;
-    private bool m_isAway;
     private bool m_isPressed;
     private bool m_isOnPicture;
 
@@ -36,7 +35,6 @@ internal sealed class InputFeed : IDisposable
             m_isPressed = false;
             State.LetGo();
         }
-        m_isAway = !isActive && (m_isAway || m_isActive);
         m_isActive = isActive;
     }
 
@@ -71,8 +69,7 @@ internal sealed class InputFeed : IDisposable
         if (isDown ? m_isOnPicture : m_isPressed)
         {
             m_isPressed = isDown;
-            State.SetButton(isDown, comesBack: m_isAway);
-            m_isAway = false;
+            State.SetButton(isDown);
         }
     }
 

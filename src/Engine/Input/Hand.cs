@@ -53,12 +53,12 @@ internal sealed class Hand
         }
     }
 
-    public void SetButton(bool isDown, bool comesBack = false)
+    public void SetButton(bool isDown)
     {
         bool isHeld = m_latest is { IsLetGo: false };
         if (isDown && !isHeld)
         {
-            Press press = new(m_place, Clock.RealTime) { ComesBack = comesBack };
+            Press press = new(m_place, Clock.RealTime);
             press.IsAgain = m_latest?.IsRightBefore(press) == true;
             if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
             {

@@ -71,9 +71,6 @@ public static class Input
     /// <summary>The latest click came right after another one at the same place.</summary>
     public static bool IsClickedAgain => State.LatestClick is { IsAgain: true };
 
-    /// <summary>The latest click has brought the window to the front. Perhaps that was all it was for.</summary>
-    public static bool HasComeBack => State.LatestClick is { ComesBack: true };
-
     /// <summary>What has come of the latest click wants another one at the same place, and that is a deed of its own, however soon.</summary>
     public static void AnswerClick() => State.LatestClick?.IsAnswered = true;
 
@@ -143,8 +140,7 @@ public sealed class InputState
     public void MovePointer(Vector2 position) => m_hand.MoveTo(position);
 
     /// <summary>The left button changed where the pointer is now.</summary>
-    /// <param name="comesBack">The player was in another window until now.</param>
-    public void SetButton(bool isDown, bool comesBack = false) => m_hand.SetButton(isDown, comesBack);
+    public void SetButton(bool isDown) => m_hand.SetButton(isDown);
 
     internal void KeepNextPress() => m_hand.IsAhead = true;
 

@@ -54,9 +54,6 @@ internal sealed class Press
     /// <summary>There was another click right before, at the same place.</summary>
     public bool IsAgain { get; set; }
 
-    /// <summary>The player was in another window until then.</summary>
-    public bool ComesBack { get; init; }
-
     /// <summary>What came of the click lies at its place and wants another one.</summary>
     public bool IsAnswered { get; set; }
 

@@ -98,8 +98,7 @@ internal sealed class TapThroughWindow
             m_isPauseDue &= !m_isSingle && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
             IsRepeated = isAnotherForWindow || m_isPauseDue;
-            // Whoever comes back from another window may click anywhere.
-            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || IsRepeated || Input.HasComeBack;
+            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || IsRepeated;
             // After a pause he may tap too soon once. If he taps there again, he means it.
             m_lastPlace = isForWindow || (isAnotherForWindow && !m_isSingle) ? Input.Pointer : null;
         }

@@ -503,23 +503,6 @@ public class PlayersHandTests
         Assert.Equal((laid, kept), (At(1, 1), Basket.GetContainedPieceType()));
     }
 
-    /// <summary>If he means the cell, he clicks again, and need not wait.</summary>
-    [Fact]
-    public void The_click_that_brings_the_window_to_the_front_lays_no_piece()
-    {
-        using DrawnBoard play = new(s_level);
-        InputState hand = RunningGame.Single<InputState>();
-        hand.MovePointer(Camera.Main.ToScreen(new Vector3(PlaceOf(1, 1), 0)));
-        foreach ((bool comesBack, PieceType laid) in ((bool, PieceType)[])[(true, PieceType.Free), (false, PieceType.A1)])
-        {
-            hand.SetButton(isDown: true, comesBack);
-            play.Game.Seconds(0.1);
-            hand.SetButton(isDown: false);
-            play.Game.Seconds(0.2);
-            Assert.Equal(laid, At(1, 1));
-        }
-    }
-
     /// <summary>He sees the board, and no longer means the speech.</summary>
     [Theory]
     [InlineData(0.1)]
