@@ -149,8 +149,6 @@ public sealed class DialogBuyInventory : DialogGeneric2
             slot.ShowArrow(after: 0);
             slot.Later(SecondsOfArrow, slot.HideArrow);
         }
-        // A tap on the field meanwhile has only hurried it.
-        EarlyTap.Forget<TapOnCell>();
         piece.Host.Punch(new Vector3(SizeOfHop), SecondsOfHop, 3);
     }
 

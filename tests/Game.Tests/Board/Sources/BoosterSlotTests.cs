@@ -875,6 +875,21 @@ public class BoosterSlotTests
         LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
     }
 
+    /// <summary>The crystal still flies into its slot.</summary>
+    [Theory]
+    [InlineData(0.7)]
+    [InlineData(1.5)]
+    public void Who_goes_on_while_what_he_has_bought_flies_off_need_not_click_again(double after)
+    {
+        using DrawnBoard play = WithNewCrystal("00 00 00 / 00 00 00 / 00 00 00", ago: 1);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(3);
+
+        Assert.NotEqual(PieceType.Free, At(2, 2));
+    }
+
     /// <summary>It has been bought so many seconds ago.</summary>
     private static DrawnBoard WithNewCrystal(string cells, double ago)
     {
