@@ -107,10 +107,10 @@ public abstract partial class TutorialGeneric
     /// <summary>The player looks on for a while, before somebody speaks of what he sees.</summary>
     protected void AfterLook(float seconds, Action then)
     {
-        m_emptyStump = KeepStumpEmpty();
+        IDisposable stump = m_emptyStump = KeepStumpEmpty();
         Later(seconds, () =>
         {
-            m_emptyStump.Dispose();
+            stump.Dispose();
             then();
         });
     }
