@@ -338,9 +338,7 @@ public class WayBackTests
     public void The_green_button_buys_what_is_missing_as_the_open_offer_says()
     {
         using TestMap map = new();
-        CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
-        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
-        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
+        DialogRebuild offer = AskForIron(coins: 900);
         map.Game.Seconds(2);
         PlayNextButton green = Scene.Find<PlayNextButton>()!;
         map.Click(green);
@@ -399,10 +397,7 @@ public class WayBackTests
     public void A_click_pays_for_nothing_that_the_player_cant_have_seen()
     {
         using TestMap map = new();
-        CurrencyHelper.AddResource(CurrencyType.Coin, 900, "test", true);
-        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
-        offer.Host.Parent!.Position = Camera.Main.Host.Position with { Z = 0 };
-        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
+        DialogRebuild offer = AskForIron(coins: 900);
         foreach (DialogRebuildMode mode in (DialogRebuildMode[])[DialogRebuildMode.Rebuild, DialogRebuildMode.Shop])
         {
             map.Game.Seconds(0.35);
@@ -737,6 +732,16 @@ public class WayBackTests
         using TestMap again = new(disk);
         again.Game.Seconds(9);
         Assert.NotNull(Scene.Find<DialogAllStageComplete>());
+    }
+
+    /// <summary>In the middle of the view somebody wants what the player doesn't have. He has so many coins for it.</summary>
+    private static DialogRebuild AskForIron(int coins)
+    {
+        CurrencyHelper.AddResource(CurrencyType.Coin, coins, "test", true);
+        DialogRebuild offer = TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!;
+        offer.Host.Parent!.Position = Camera.Main.Host.Position with { Z = 0 };
+        offer.Init(new DialogRebuildDef { Prieces = [new(CurrencyType.Iron, 2)], AllowShop = true, Text = "Iron?", BtnText = "OK", PriceContainerTag = "iron" });
+        return offer;
     }
 
     private static void FinishLand()
