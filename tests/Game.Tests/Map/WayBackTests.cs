@@ -194,11 +194,12 @@ public class WayBackTests
         Assert.Equal(DialogRebuildMode.Hello, Assert.Single(Scene.FindAll<DialogRebuild>()).Def.Mode);
     }
 
-    /// <summary>A drag only ends the speech.</summary>
+    /// <summary>Also if the story then goes on for a moment. A drag only ends the speech.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(60)]
-    public void The_tap_on_a_level_that_ends_a_speech_also_opens_the_level(float way)
+    [InlineData(0, 0)]
+    [InlineData(0, 2)]
+    [InlineData(60, 0)]
+    public void The_tap_on_a_level_that_ends_a_speech_also_opens_the_level(float way, double secondsOfStory)
     {
         using TestMap map = new(map: Scenes.MapWorld7);
         Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("World7Sleigh"), "World7Sleigh:QuestBubble");
@@ -208,6 +209,10 @@ public class WayBackTests
 
         Vector2 place = Camera.Main.ToScreen(pin.Host.Position);
         new PlayerHand(map.Game).Drag(place, place + new Vector2(way, 0));
+        using (TestMap.Map.HoldInput())
+        {
+            map.Game.Seconds(secondsOfStory);
+        }
         map.Game.Seconds(3);
 
         Assert.Null(TestMap.Bubble);

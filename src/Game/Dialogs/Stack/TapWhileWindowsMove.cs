@@ -9,6 +9,9 @@ namespace TavinWendle;
 /// <param name="speech">What has to be gone, and what it leads to has to have begun.</param>
 internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, DialogBase? leaving = null, Component? speech = null) : EarlyTap
 {
+    /// <summary>After a speech on the map the story may go on for a moment. Whoever has looked on for longer taps a level anew.</summary>
+    private const double LongestScene = 4;
+
     private readonly (Vector2, DialogRebuild?) m_seen = Seen;
     private readonly Vector3 m_place = Camera.Main.ToWorld(pixel);
 
@@ -65,11 +68,12 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             return TapAnswer.Taken;
         }
+        Vector2 now = FindPixel();
         if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0)
         {
-            return TapAnswer.NotYet;
+            return speech is DialogRebuild && SecondsAgo < LongestScene && Pointing.At(now)?.Host.FindParent<LevelButton>() is not null
+                ? TapAnswer.Wait : TapAnswer.NotYet;
         }
-        Vector2 now = FindPixel();
         if (Pointing.At(now) is not { } above)
         {
             return IsTakenInWorld(Camera.Main.ToWorld(now)) ? TapAnswer.Taken : TapAnswer.NotYet;
