@@ -484,8 +484,11 @@ public class LessonTests
         Assert.Equal((0, isFree ? step + 1 : step), (DialogsController.Instance.GetCountDialogs(), board.CurrentStep));
     }
 
-    [Fact]
-    public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn()
+    /// <summary>One that comes when nobody can have read them leaves them there.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.4, true)]
+    public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn(double after, bool isLaid)
     {
         using Pupil pupil = new("1");
         while (LessonByMouse.Lesson!.GetStep() < 4)
@@ -495,10 +498,12 @@ public class LessonTests
         pupil.Game.Until(static () => Scene.Find<TutorialBober>() is { CurrentDialogState: DialogState.Displayed, BtnClose.Interactable: true }, atMost: 20);
         CellPoint next = new(0, 3);
 
+        pupil.Game.Seconds(after);
         pupil.Tap(next);
         pupil.Game.Seconds(3);
 
-        Assert.Equal(PieceType.A1, GameManager.Instance.GameBoard.GetPieceAtCell(next));
+        Assert.Equal(isLaid, GameManager.Instance.GameBoard.GetPieceAtCell(next) == PieceType.A1);
+        Assert.Equal(isLaid, Scene.Find<TutorialBober>() is null);
     }
 
     /// <summary>Nor does the second half of a double click, when the words have just come, or a button that was held down until then.</summary>

@@ -14,6 +14,7 @@ public sealed class TutorialBober : DialogGeneric2
         [13] = "tutorial.1.bober.1-2",
     };
     private readonly Sight m_wayOut = Sight.ToCome;
+    private readonly Sight m_words = Sight.ToCome;
     private bool m_isFirstBuble = true;
 
     [Required, Doc("The bubble.")] public TutorialText Buble { get; set; } = null!;
@@ -33,7 +34,7 @@ public sealed class TutorialBober : DialogGeneric2
     /// <summary>The next bubble, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOut.WasSeen(0))
+        if (!m_wayOut.WasSeen(0) || !m_words.WasSeen(Sight.OfThing))
         {
             Input.RefuseClick();
             return;
@@ -94,7 +95,7 @@ public sealed class TutorialBober : DialogGeneric2
 
     protected override void OnFrame()
     {
-        if (!m_wayOut.Lasts(0))
+        if (!m_wayOut.Lasts(0) || !m_words.Lasts(Sight.OfThing))
         {
             BoberStage.AnswerEarlyTap(CanvasGroup);
         }
@@ -107,6 +108,7 @@ public sealed class TutorialBober : DialogGeneric2
         CanvasGroup.Alpha = 0;
         Tweens.Sequence()
             .Then(speaker.MoveTo(new Vector2(BoberStage.RestingPlace(Direction.Left), 0), ShowBoberDuration, Axes.X).Ease(Ease.OutBack))
+            .Then(m_words.Begin)
             .Then(CanvasGroup.FadeTo(1, ShowBubleDuration))
             .OnEnd(CompleteStartShowAnimationCallback);
         EventDispatcher.Instance.Raise(new BoberShowedEvent());
