@@ -64,7 +64,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        Departures.Add(Host.Rect!.WorldBox, Sight.OfThing);
+        Departures.Add(Host.Rect!.WorldBox, StandartAnimations!.DurationAnimationHide + Sight.OfLight);
         base.StartHideСertainAnimation();
     }
 
