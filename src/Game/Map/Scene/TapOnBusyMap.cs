@@ -24,7 +24,11 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
     public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(coins => coins.Covers(place)))
-        || Config.MapManager.Instance.Buildings.Any(house => house.BuildingPanel is { IsReady: true } sign && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place)))));
+        || Config.MapManager.Instance.Buildings.Any(IsOn);
+
+    /// <summary>The house can be mended, and he wants that.</summary>
+    public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
+        && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
 
     /// <summary>Somebody has begun to speak under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
     public static void KeepUnderWords()

@@ -81,6 +81,29 @@ public sealed class BuildingLessonTests : IDisposable
         Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
     }
 
+    /// <summary>The hammer has just come up over it, and Tavin is about to speak, or has just begun to.</summary>
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.8, false)]
+    [InlineData(1.1, true)]
+    [InlineData(1.5, true)]
+    public void Who_taps_the_first_house_before_he_is_told_to_need_not_tap_again(double after, bool isTold)
+    {
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World1BuildingsTutorial")!, new FsmState(FsmStateWorld1BuildingsTutorial.Hi));
+        m_map.Win("2");
+        m_map.Claim();
+        BuildingController house = MapManager.Instance.Buildings.Find(static building => building.Guid == "6")!;
+        m_map.Game.Until(() => house.BuildingPanel is { IsReady: true });
+        int before = house.Desc.State;
+
+        m_map.Game.Seconds(after);
+        Assert.Equal(isTold, TutorialMessage.FindOpen() is not null);
+        new PlayerHand(m_map.Game).Click(Camera.Main.ToScreen(house.BuildingPanel!.ButtonBuild.Host.Position));
+        m_map.Game.Seconds(3);
+
+        Assert.Equal((before + 1, 0, 0), (house.Desc.State, TestMap.Stones, DialogsController.Instance.GetCountDialogs()));
+    }
+
     private TutorialMapBuilding Begin()
     {
         m_map.Open();

@@ -34,6 +34,9 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
     [Doc("Size of what stays bright.")]
     public Vector2 MaskScale { get; set; } = Vector2.One;
 
+    /// <summary>The player has seen the hammer, and tapped the house before anybody asks him to.</summary>
+    private bool m_isAhead;
+
     private static bool MayMoveMap
     {
         set => MapController.Instance?.TouchCameraControl.IsTouchEnable = value;
@@ -80,6 +83,15 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         CurrencyHelper.AddResource(CurrencyType.SpecialStone, Plenty, null, isUpdateEvent: true);
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (TouchBlock.Active && !InputController.Instance.InputEnabled && Input.HasPressed)
+        {
+            m_isAhead |= TouchBlock.Find<Button>()!.Host.Rect!.Covers(Input.Pointer);
+        }
+    }
+
     private IEnumerable<Wait> Explain()
     {
         using (Hold())
@@ -88,15 +100,20 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
             // He is the one who speaks now.
             ShowHero(false);
             yield return Wait.Seconds(SecondsBetweenSteps);
-            ShowCharacterDialog();
-            ShowArrow();
-            yield return Wait.Seconds(SecondsBetweenSteps);
+            m_isAhead |= EarlyTap.Waiting is TapOnBusyMap tap && tap.IsOn(MapManager.Instance.Buildings.Find(static house => house.Guid == TaughtHouse)!);
+            if (!m_isAhead)
+            {
+                ShowCharacterDialog();
+                ShowArrow();
+                yield return Wait.Seconds(SecondsBetweenSteps);
+            }
         }
         Next(WaitForRebuild);
-        if (Bot.Instance.Mode == BotMode.Playing)
+        yield return Wait.Until(static () => InputController.Instance.InputEnabled);
+        // Nobody else would tap there for a bot.
+        if (m_isAhead || Bot.Instance.Mode == BotMode.Playing)
         {
-            // Nobody else would tap there.
-            yield return Wait.Until(static () => InputController.Instance.InputEnabled);
+            EarlyTap.Forget<TapOnBusyMap>();
             OnBuildingClick();
         }
     }
