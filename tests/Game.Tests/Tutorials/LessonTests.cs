@@ -718,17 +718,24 @@ public class LessonTests
         Assert.Equal((1, true), (slot.AvailableCount, slot.IsPieceSelected));
     }
 
-    /// <summary>He hasn't noticed that it lies in his hand now, and means the oak.</summary>
+    /// <summary>He hasn't noticed that it lies in his hand now, and means the oak. Nor does the second half of a double click.</summary>
     [Theory]
-    [InlineData(0.3, 1)]
-    [InlineData(1.2, 0)]
-    public void A_tap_right_after_the_gift_has_come_into_the_hand_doesnt_spend_it(double after, int left)
+    [InlineData(0.3, 0, 1)]
+    [InlineData(0.85, 0.25, 1)]
+    [InlineData(1.2, 0, 0)]
+    public void A_tap_right_after_the_gift_has_come_into_the_hand_doesnt_spend_it(double after, double again, int left)
     {
         using Pupil pupil = new("6");
         InventoryItem slot = TakeGift(pupil);
         pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
         pupil.Game.Seconds(after);
-        pupil.Tap(Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0]);
+        CellPoint cell = Assert.IsType<TutorialBuyBooster>(LessonByMouse.Lesson).GetListMatchCells()[0];
+        pupil.Tap(cell);
+        if (again > 0)
+        {
+            pupil.Game.Seconds(again);
+            pupil.Tap(cell);
+        }
         pupil.Game.Seconds(2);
 
         Assert.Equal(left, slot.AvailableCount);

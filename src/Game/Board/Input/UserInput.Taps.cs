@@ -94,7 +94,7 @@ public partial class UserInput
         if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece.CurrentType: var booster } && GetComponent<GameBoard>()?.GetInventoryItem(booster) is { IsUnexpected: true } slot)
         {
             slot.Nod();
-            Input.RefuseClick();
+            HearNextClick();
             return;
         }
         if (SelectedPieceDef is null || (!IsOtherPieceSelected && (Turn == Turn.Field || IsLessonComing)))
