@@ -123,13 +123,15 @@ public class LevelEndTests
         static float Top(WinSceneBasketCollider basket) => basket.Golds.SelectMany(static layer => layer.FindAll<SpriteRenderer>()).Max(static coin => coin.Bounds.Top) - basket.Host.Position.Y;
     }
 
-    /// <summary>Whoever taps meets its first second and a half in vain, however long he holds the button. It goes by itself after five and a half.</summary>
+    /// <summary>Whoever taps meets its first second and a half in vain, however long he holds the button, and anywhere but on its own button half a second more. It goes by itself after five and a half.</summary>
     [Theory]
-    [InlineData(1, 0, 5.5)]
-    [InlineData(1, 1.2, 5.5)]
-    [InlineData(2, 0, 2)]
-    [InlineData(9, 0, 5.5)]
-    public void The_shield_can_be_read_and_goes_by_itself(double tap, double held, double gone)
+    [InlineData(1, 0, false, 5.5)]
+    [InlineData(1, 1.2, false, 5.5)]
+    [InlineData(1.7, 0, true, 1.7)]
+    [InlineData(1.7, 0, false, 5.5)]
+    [InlineData(2.1, 0, false, 2.1)]
+    [InlineData(9, 0, false, 5.5)]
+    public void The_shield_can_be_read_and_goes_by_itself(double tap, double held, bool isOnButton, double gone)
     {
         using PlayedLevel level = new();
         GameManager.Instance.CreateLevelCompletedDialog();
@@ -142,7 +144,7 @@ public class LevelEndTests
             if (!isTapped && Clock.Time - start >= tap)
             {
                 isTapped = true;
-                mouse.Press(Screen.Size / 2);
+                mouse.Press(isOnButton ? Camera.Main.ToScreen(PlayedLevel.Find<LevelCompleted>().GoOn.Position) : Screen.Size / 2);
                 level.Game.Seconds(held);
                 mouse.Release();
             }

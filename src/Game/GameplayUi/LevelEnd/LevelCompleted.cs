@@ -108,10 +108,13 @@ public class LevelCompleted : PassingDialog
         }
     }
 
-    /// <summary>Whoever pressed before there was a way out has not read it yet, and the second half of his double click means no more.</summary>
+    /// <summary>
+    /// Whoever pressed before there was a way out has not read it yet, and the second half of his double click means no more. Nor has he who clicks
+    /// anywhere for the coins that fell until then.
+    /// </summary>
     public void OnClick()
     {
-        if (m_wayOut.WasSeen(0))
+        if (m_wayOut.WasSeen(GoOn.Rect!.Covers(Input.Pointer) ? 0 : Sight.OfThing))
         {
             CloseDialog();
         }
