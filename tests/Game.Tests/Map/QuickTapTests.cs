@@ -99,7 +99,7 @@ public class QuickTapTests
     [InlineData(DialogState.Displayed, 0.4)]
     [InlineData(DialogState.StartHideAnimation)]
     [InlineData(DialogState.StartHideAnimation, 0.4)]
-    [InlineData(DialogState.StartHideAnimation, 0, 0.6)]
+    [InlineData(DialogState.StartHideAnimation, 0, 0.8)]
     public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0, double after = 0)
     {
         using PlayedLevel level = new("13", 2);

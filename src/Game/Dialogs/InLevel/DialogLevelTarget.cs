@@ -64,7 +64,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        Departures.Add(Host.Rect!.WorldBox, StandartAnimations!.DurationAnimationHide + Sight.OfLight);
+        Departures.Add(Host.Rect!.WorldBox, StandartAnimations!.DurationAnimationHide + Sight.OfThing);
         base.StartHideСertainAnimation();
     }
 
