@@ -103,6 +103,11 @@ public class LessonTests
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(stone));
         Assert.Equal([stone], OpenCells);
         Assert.True(PlayedLevel.Board.GameBoardRenderer!.TutorialCellsController!.IsLit(stone));
+
+        // Others are free, too.
+        pupil.Tap(PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).First(cell => cell != stone));
+        pupil.Game.Seconds(0.3);
+        Assert.Equal((1, "This one goes where the stone was."), (Scene.Find<RefusalNote>()!.Group.Alpha, Scene.Find<RefusalNote>()!.Text.Value));
     }
 
     /// <summary>He would go on, and nothing takes his taps.</summary>

@@ -17,6 +17,9 @@ public sealed class TutorialLightning : BoosterTutorial
         WaitForBooster();
     }
 
+    /// <summary>The words are gone by then, and other cells are free as well.</summary>
+    public override string? Refusal => IsPointing && !IsBoosterNext ? "PlaceOfStone" : null;
+
     protected override void Step1() => SetStep(0);
 
     protected override void Step2()
