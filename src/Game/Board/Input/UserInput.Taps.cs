@@ -187,7 +187,7 @@ public partial class UserInput
         GameBoard board = GameManager.Instance.GameBoard;
         return Changes?.LeaveMove(piece.CurrentType, cell, decidedAt) == false
             || (SelectedPieceDef!.Source == PieceDragSource.Respawn && BoostersUtils.IsBooster(piece.CurrentType) && board.GetPieceAtCell(cell) == PieceType.Free
-                && board.Respawn?.WasSeenAt(decidedAt) == false && Bot.Instance.Mode != BotMode.Playing);
+                && board.Respawn?.WasMeantFor(cell, decidedAt) == false && Bot.Instance.Mode != BotMode.Playing);
     }
 
     /// <summary>The present tap comes while nothing can be done.</summary>

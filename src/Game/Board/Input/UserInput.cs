@@ -101,7 +101,7 @@ public partial class UserInput : CommonBehaviour, ITouched
         this.Hear<BotInputEvent>(OnBotInputEvent);
         this.Hear<HighlightLevitationCellsEvent>(_ => TapThroughWindow.ShowLight());
         this.Hear<LevitatePieceEvent>(OnLevitatePieceEvent);
-        this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent);
+        this.Hear<UpdateRespawnPieceEvent>(OnUpdateRespawnPieceEvent, ListnerPriority.Low);
         this.Hear<StartPieceLevitation>(_ => TakeTouches(everywhere: true));
         this.Hear<EndPieceLevitation>(_ => TakeTouches(everywhere: false));
     }
@@ -242,7 +242,9 @@ public partial class UserInput : CommonBehaviour, ITouched
     /// <summary>A present has come into the place of the piece that was meant.</summary>
     private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
-        if (e.PieceType != PieceType.None && EarlyTap.Waiting is TapOnCell { IsFree: true } or TapOnSource { IsForNextPiece: true })
+        if (e.PieceType != PieceType.None
+            && (EarlyTap.Waiting is TapOnSource { IsForNextPiece: true }
+                || (EarlyTap.Waiting is TapOnCell { IsFree: true } tap && GameManager.Instance.GameBoard.Respawn?.WasMeantFor(tap.Cell, tap.MadeAt) != true)))
         {
             EarlyTap.Forget<TapInLevel>();
         }

@@ -8,8 +8,8 @@ public partial class Respawn : RegionForPiece
     /// <summary>Lies on the next piece while another one is in hand.</summary>
     public static readonly Color Shade = new(0.5f, 0.5f, 0.55f);
 
-    // Since when there has been room for a present that flies here.
-    private readonly Sight m_room = new();
+    // By then the player knows that a present flies here.
+    private double m_presentKnownSince = double.PositiveInfinity;
     private bool m_isRoomLeft;
     private double m_knownSince;
     private RandomPiece? m_randomPiece;
@@ -68,24 +68,24 @@ public partial class Respawn : RegionForPiece
         SetNextPiece(next.Value, soulsInUse);
     }
 
-    /// <summary>The player knew by then what lies here now.</summary>
-    internal bool WasSeenAt(double time) => time >= m_knownSince;
+    /// <summary>The player knew by then what lies here now. A present that he has seen fly over may also have been meant before.</summary>
+    internal bool WasMeantFor(CellPoint cell, double time) => time >= m_knownSince || (time >= m_presentKnownSince && !IsOwnPieceOfUse(cell));
 
     /// <summary>A present flies here, and the next piece steps back for it.</summary>
     internal void LeaveRoom()
     {
         EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = Board.LogicProcessor.PresentSouls });
-        m_room.Begin();
+        m_presentKnownSince = Clock.RealTime + Sight.OfThing;
         m_isRoomLeft = true;
     }
 
     /// <summary>
     /// A present still flies here, and the player taps a free cell for the piece that has made room for it. That comes back to go there, and the present
-    /// comes after it. Whoever has seen the present and taps a cell that takes it may mean that.
+    /// comes after it. Whoever has seen the present and taps a cell where only that is of use means the present.
     /// </summary>
     internal void ComeBackFor(CellPoint cell)
     {
-        if (m_isRoomLeft && m_piece is null && Sequence is [{ PieceType: not PieceType.G1 }, ..] && !(m_room.WasSeen(Sight.OfThing) && IsForPresent(cell)))
+        if (m_isRoomLeft && m_piece is null && Sequence is [{ PieceType: not PieceType.G1 }, ..] && !(Input.DecidedAt >= m_presentKnownSince && IsForPresent(cell)))
         {
             SetNextPiece(TakeNextPiece(Board.LogicProcessor.PresentSouls)!.Value, Board.LogicProcessor.PresentSouls);
             SelectPiece();
@@ -165,8 +165,12 @@ public partial class Respawn : RegionForPiece
         this.Hear<PieceRefusedEvent>(OnPieceRefused);
     }
 
-    private static bool IsForPresent(CellPoint cell) =>
-        Board.LogicProcessor.Records.FlyingPiece is var present and not PieceType.None && Board.Fits(PieceFactory.Instance.GetPieceAsPiece(present)!, cell);
+    private bool IsForPresent(CellPoint cell) =>
+        Board.LogicProcessor.Records.FlyingPiece is var present and not PieceType.None && Board.Fits(PieceFactory.Instance.GetPieceAsPiece(present)!, cell)
+        && !IsOwnPieceOfUse(cell);
+
+    /// <summary>The piece that comes after the present merges there as well.</summary>
+    private bool IsOwnPieceOfUse(CellPoint cell) => Sequence is [var own, ..] && Board.LogicProcessor.GetMatchCountIfPlacePiece(own.PieceType, DragSource, cell) > 0;
 
     /// <summary>No cell takes it. Those that a lesson has closed may do so later.</summary>
     private static bool IsWithoutCell(Piece piece)
@@ -230,6 +234,7 @@ public partial class Respawn : RegionForPiece
 
     private void SetNextPiece(PieceType type, Dictionary<object, PieceSoul> souls)
     {
+        m_presentKnownSince = double.PositiveInfinity;
         SetPiece(type, DEFAULT_PIECE_POSITION, 0, false);
         if (m_piece is not null && souls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
         {

@@ -604,14 +604,21 @@ public class PlayersHandTests
         Assert.Equal((PieceType.A3, PieceType.Crystal, PieceType.A1), (At(2, 0), Next.GetContainedPieceType(), Next.Sequence[0].PieceType));
     }
 
-    /// <summary>His tap makes the present land at once. The crystal in it is not what he meant to lay.</summary>
+    /// <summary>
+    /// A present flies over with a crystal. Where his next piece merges as well, the player means that, and if the crystal has just landed, nothing is spent.
+    /// Where only the crystal merges, he means it once he can have seen it.
+    /// </summary>
     [Theory]
-    [InlineData(0.6)]
-    [InlineData(0.9)]
-    [InlineData(1.6)]
-    public void Who_taps_for_his_next_piece_while_a_present_flies_over_spends_no_crystal(double after)
+    [InlineData("A1 A1", 0.2, PieceType.A2, PieceType.Crystal)]
+    [InlineData("A1 A1", 0.6, PieceType.A2, PieceType.Crystal)]
+    [InlineData("A1 A1", 1.3, PieceType.Free, PieceType.Crystal)]
+    [InlineData("A1 A1", 2.2, PieceType.A2, PieceType.A1)]
+    [InlineData("A4 A4", 0.2, PieceType.A1, PieceType.Crystal)]
+    [InlineData("A4 A4", 0.6, PieceType.A5, PieceType.A1)]
+    [InlineData("A4 A4", 1.3, PieceType.A5, PieceType.A1)]
+    public void A_tap_while_a_present_flies_over_lays_what_is_of_use_there(string pair, double after, PieceType there, PieceType next)
     {
-        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, "A5 A5 00 G1 / 00 A1 A1 00 / 00 00 00 00", "A3 A1 A1"));
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, $"A5 A5 00 G1 / 00 {pair} 00 / 00 00 00 00", "A3 A1 A1"));
         play.Tap(PlaceOf(0, 0));
         play.Game.Until(static () => Next.GetContainedPiece() is null);
         play.Game.Seconds(after);
@@ -619,8 +626,13 @@ public class PlayersHandTests
         play.Game.Seconds(0.15);
         play.Release();
         play.Game.Seconds(4);
+        if (Next.FloatsOver is not null)
+        {
+            play.Tap(PlaceOf(3, 1));
+            play.Game.Seconds(2);
+        }
 
-        Assert.Equal((PieceType.Free, PieceType.Crystal), (At(3, 1), Next.GetContainedPieceType()));
+        Assert.Equal((there, next), (At(3, 1), Next.GetContainedPieceType()));
     }
 
     /// <summary>He lets go only when it has landed. What it brings waits until his piece lies on its cell.</summary>
