@@ -144,6 +144,12 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
         }
+        else if (EarlyTap.Waiting is TapOnCell tap && tap.IsOnlyFor(piece))
+        {
+            // He has bought it for that cell.
+            slot.TakeUp();
+            tap.IsForBooster = true;
+        }
         else
         {
             slot.ShowArrow(after: 0);

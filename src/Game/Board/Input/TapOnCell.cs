@@ -12,6 +12,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     /// <summary>It has taken what lay over the cell. If no piece can go there, the player has not tapped in vain, and is told nothing.</summary>
     public bool IsAnswered { get; set; }
 
+    /// <summary>The booster in hand was taken up for it, and not the next piece.</summary>
+    public bool IsForBooster { get; set; }
+
     /// <summary>
     /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. What the player has not
     /// seen yet strikes only what is in the way, never a piece of his. Where the last piece has come down since, he has only tapped twice.
@@ -25,6 +28,10 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     public bool IsOnFullChest => Board.IsOpenChest(cell);
 
     public bool IsFree => Board.GetPieceAtCell(cell) == PieceType.Free;
+
+    /// <summary>The piece merges there, and the next one doesn't.</summary>
+    public bool IsOnlyFor(Piece piece) => IsFree && Board.Fits(piece, cell) && Board.Respawn is { } next
+        && Board.LogicProcessor.GetMatchCountIfPlacePiece(next.GetContainedPieceType(), next.DragSource, cell) == 0;
 
     /// <summary>To the player's eyes.</summary>
     private bool WasFree => Hand.Changes is { } changes ? changes.KnownAt(MadeAt)?.At(cell) == PieceType.Free : IsFree;
@@ -43,7 +50,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant || Hand.IsOtherPieceSelected || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
+        if (!IsMeant || Hand.IsOtherPieceSelected != IsForBooster || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
         {
             // Something else stands there by now, or he has taken up another piece. A cell that is closed refuses only the tap that he has just made.
             return TapAnswer.Taken;

@@ -875,19 +875,22 @@ public class BoosterSlotTests
         LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
     }
 
-    /// <summary>The crystal still flies into its slot.</summary>
+    /// <summary>The crystal still flies into its slot. Where only that merges, he has bought it for that cell.</summary>
     [Theory]
-    [InlineData(0.7)]
-    [InlineData(1.5)]
-    public void Who_goes_on_while_what_he_has_bought_flies_off_need_not_click_again(double after)
+    [InlineData("00 00", 0.7, 1)]
+    [InlineData("00 00", 1.5, 1)]
+    [InlineData("A5 A5", 0.7, 0)]
+    [InlineData("A5 A5", 1.5, 0)]
+    public void Who_goes_on_while_what_he_has_bought_flies_off_need_not_click_again(string pair, double after, int left)
     {
-        using DrawnBoard play = WithNewCrystal("00 00 00 / 00 00 00 / 00 00 00", ago: 1);
+        using DrawnBoard play = WithNewCrystal($"{pair} 00 / 00 00 00 / 00 00 00", ago: 1);
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
         play.Tap(PlaceOf(2, 2));
         play.Game.Seconds(3);
 
-        Assert.NotEqual(PieceType.Free, At(2, 2));
+        Assert.Equal(left, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
+        Assert.True(At(2, 2) != PieceType.Free || Next.FloatsOver == new CellPoint(2, 2));
     }
 
     /// <summary>It has been bought so many seconds ago.</summary>
