@@ -794,6 +794,31 @@ public class LessonTests
         Assert.Equal((PieceType.None, PieceType.A3), (board.Storage.GetContainedPieceType(), board.Respawn!.GetContainedPieceType()));
     }
 
+    /// <summary>He has seen the present fly over, and Tavin or John is about to speak of it.</summary>
+    [Theory]
+    [InlineData("5", PieceType.Crystal, 0.3)]
+    [InlineData("5", PieceType.Crystal, 0.7)]
+    [InlineData("13", PieceType.Helicopter, 0.3)]
+    [InlineData("13", PieceType.Helicopter, 0.7)]
+    public void Who_uses_a_present_just_before_he_is_told_to_need_not_tap_again(string level, PieceType present, double after)
+    {
+        using Pupil pupil = new(level);
+        GameBoard board = GameManager.Instance.GameBoard;
+        if (present == PieceType.Crystal)
+        {
+            PlayUntil(pupil, static () => LessonByMouse.Lesson!.GetStep() == 3);
+        }
+        PlayUntil(pupil, () => board.Respawn!.GetContainedPieceType() == present);
+        int step = board.CurrentStep;
+        CellPoint cell = present == PieceType.Crystal ? new(3, 1) : new(0, 3);
+
+        pupil.Game.Seconds(after);
+        pupil.Tap(cell);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal(step + 1, board.CurrentStep);
+    }
+
     /// <summary>Nothing was dragged, so nothing has sent the hand away before.</summary>
     [Fact]
     public void The_hand_shows_the_way_from_the_basket_to_whoever_only_taps()

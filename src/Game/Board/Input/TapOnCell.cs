@@ -17,10 +17,12 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     /// <summary>
     /// A free cell can be meant for any piece, an occupied one for those that need something there, such as lightning. What the player has not
-    /// seen yet strikes only what is in the way, never a piece of his. Where the last piece has come down since, he has only tapped twice.
+    /// seen yet strikes only what is in the way, never a piece of his, and John lifts one only if he was seen. Where the last piece has come down since,
+    /// the player has only tapped twice.
     /// </summary>
     public bool IsMeant => cell == Board.LogicProcessor.CurrentStepDef.Point ? IsFree && m_move == Board.CurrentStep
-        : WasFree || (Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType) && LightingLogicBehaviour.IsInTheWay(Board, cell));
+        : WasFree || (Board.Respawn is { } next && IsForOccupiedCells(next.ComingPieceType)
+            && (LightingLogicBehaviour.IsInTheWay(Board, cell) || (next.ComingPieceType == PieceType.Helicopter && next.WasMeantFor(cell, MadeAt))));
 
     public override bool IsOnOpenCell => IsMeant && !Board.IsCellLocked(cell) && (IsFree || IsForOccupiedCells(Board.Respawn!.GetContainedPieceType()));
 

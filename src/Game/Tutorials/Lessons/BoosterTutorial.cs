@@ -25,7 +25,7 @@ public abstract class BoosterTutorial : TutorialGeneric
     });
 
     /// <summary>
-    /// What is new is explained before it can be used: a tap from before the words isn't for it, unless it was on a stone, which takes nothing else.
+    /// What is new is explained before it can be used: a tap from before the words isn't for it, unless it was on a stone or a piece, which take nothing else.
     /// Of the cells that it is for, those glow that are open.
     /// </summary>
     /// <param name="isKnown">He has used one before.</param>
@@ -37,7 +37,7 @@ public abstract class BoosterTutorial : TutorialGeneric
             EarlyTap.Forget<TapOnCell>();
         }
         open();
-        if (!isMeant)
+        if (!isMeant && PieceFactory.Instance.GetPieceAsPiece(m_booster) is { DropTarget: PieceDropTarget.FreeCell })
         {
             // Nor is one that began before, however long the hand holds it.
             m_gameboardRenderer.Changes.Interrupt(0);

@@ -93,7 +93,7 @@ public sealed class TutorialCrystal : BoosterTutorial
     {
         Guide(FindMatchCells(cells));
         WaitForStepEnd();
-    }));
+    }, isKnown: cells == s_second));
 
     private void BringSourcesBack()
     {
