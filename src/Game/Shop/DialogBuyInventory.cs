@@ -22,18 +22,24 @@ public sealed class DialogBuyInventory : DialogGeneric2
     private const float SecondsOfHop = 0.9f;
     private const float SecondsOfArrow = 4;
 
+    /// <summary>So far does the light around the paper reach.</summary>
+    private const float WidthOfLight = 140;
+
     private Price m_goods;
     private SceneObject m_item = null!;
     private RewardFlight m_flight = null!;
     private Action? m_onAllComplete;
     private bool m_isStartComplete;
     private bool m_isClose;
+    private double m_leftAt;
 
     [Required, Doc("The thing itself hangs here. So large is it with its paper.")] public SceneObject PieceHost { get; set; } = null!;
     [Required, Doc("The light and the paper behind it.")] public CanvasGroup ShineGroup { get; set; } = null!;
     [Required, Doc("How much it is. It lies on a canvas of its own, above the thing.")] public Text Text { get; set; } = null!;
 
-    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut && PieceHost.Rect!.Covers(pixel);
+    private Rect Picture => PieceHost.Rect!.WorldBox.Grow(WidthOfLight);
+
+    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut && Picture.Contains(Camera.Main.ToWorld(pixel).AsVector2());
 
     /// <summary>A tap hurries it at any time.</summary>
     protected override bool IsOpenToPointer => true;
@@ -91,7 +97,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        Departures.Add(PieceHost.Rect!.WorldBox, Sight.OfThing);
+        m_leftAt = Clock.RealTime;
+        Departures.Add(Picture, SecondsToLeave + Sight.OfLight);
         Later(0.01f, StartSecondAnimation);
     }
 
@@ -152,6 +159,11 @@ public sealed class DialogBuyInventory : DialogGeneric2
         }
         else
         {
+            if (EarlyTap.Waiting is TapOnCell { MadeAt: var madeAt } && madeAt < m_leftAt)
+            {
+                // It has only hurried the picture.
+                EarlyTap.Forget<TapOnCell>();
+            }
             slot.ShowArrow(after: 0);
             slot.Later(SecondsOfArrow, slot.HideArrow);
         }

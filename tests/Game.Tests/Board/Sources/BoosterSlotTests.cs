@@ -875,13 +875,15 @@ public class BoosterSlotTests
         LevelsController.Instance.SetStageCompleted($"{BoostersUtils.GetSettings(CurrencyType.VazaSaw)!.UnlockAtLevel}", 1, 0);
     }
 
-    /// <summary>The crystal still flies into its slot. Where only that merges, he has bought it for that cell.</summary>
+    /// <summary>
+    /// The picture of the crystal is gone, which still flies into its slot. Where only that merges, he has bought it for that cell. As long as there was
+    /// light around the picture, he has only tapped that.
+    /// </summary>
     [Theory]
-    [InlineData("00 00", 0.7, 1)]
-    [InlineData("00 00", 1.5, 1)]
-    [InlineData("A5 A5", 0.7, 0)]
-    [InlineData("A5 A5", 1.5, 0)]
-    public void Who_goes_on_while_what_he_has_bought_flies_off_need_not_click_again(string pair, double after, int left)
+    [InlineData("00 00", 0.7, 1, false)]
+    [InlineData("00 00", 1.5, 1, true)]
+    [InlineData("A5 A5", 1.5, 0, true)]
+    public void Who_goes_on_while_what_he_has_bought_flies_off_need_not_click_again(string pair, double after, int left, bool isLaid)
     {
         using DrawnBoard play = WithNewCrystal($"{pair} 00 / 00 00 00 / 00 00 00", ago: 1);
         play.Tap(PlaceOf(1, 1));
@@ -890,7 +892,7 @@ public class BoosterSlotTests
         play.Game.Seconds(3);
 
         Assert.Equal(left, CurrencyHelper.GetResourceAmount(CurrencyType.VazaCrystal));
-        Assert.True(At(2, 2) != PieceType.Free || Next.FloatsOver == new CellPoint(2, 2));
+        Assert.Equal(isLaid, At(2, 2) != PieceType.Free || Next.FloatsOver == new CellPoint(2, 2));
     }
 
     /// <summary>It has been bought so many seconds ago.</summary>
