@@ -208,6 +208,11 @@ public partial class Respawn : RegionForPiece
         }
         if (e.PieceType != PieceType.None)
         {
+            if (!m_isRoomLeft)
+            {
+                // It comes right after another one.
+                m_presentKnownSince = double.PositiveInfinity;
+            }
             SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, 0, false);
             // Another piece was expected.
             m_knownSince = Clock.RealTime + Sight.OfThing;

@@ -19,6 +19,9 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
 
     private TutorialArrow? m_tutorialArrow;
 
+    // The player has seen the hammer, and tapped the house before anybody asks him to.
+    private bool m_isAhead;
+
     [Required, Doc("The arrow points there.")]
     public SceneObject ArrowPoint { get; set; } = null!;
 
@@ -33,9 +36,6 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
 
     [Doc("Size of what stays bright.")]
     public Vector2 MaskScale { get; set; } = Vector2.One;
-
-    /// <summary>The player has seen the hammer, and tapped the house before anybody asks him to.</summary>
-    private bool m_isAhead;
 
     private static bool MayMoveMap
     {
@@ -110,7 +110,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
         }
         Next(WaitForRebuild);
         yield return Wait.Until(static () => InputController.Instance.InputEnabled);
-        // Nobody else would tap there for a bot.
+        // A bot never taps there.
         if (m_isAhead || Bot.Instance.Mode == BotMode.Playing)
         {
             EarlyTap.Forget<TapOnBusyMap>();
