@@ -746,6 +746,22 @@ public class LessonTests
         Assert.Equal(left, slot.AvailableCount);
     }
 
+    /// <summary>Where the gift is of no use, he can only mean the oak.</summary>
+    [Fact]
+    public void A_tap_right_after_the_gift_has_come_into_the_hand_lays_the_oak_elsewhere()
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = TakeGift(pupil);
+        pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
+        pupil.Game.Seconds(0.3);
+        GameBoard board = GameManager.Instance.GameBoard;
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => !board.Fits(slot.GetPiece()!, free));
+        pupil.Tap(cell);
+        pupil.Game.Seconds(2);
+
+        Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
+    }
+
     /// <summary>The first tap asks for what he has already, and it nods. A double click says no more than that.</summary>
     [Theory]
     [InlineData(0.2, true)]

@@ -91,11 +91,17 @@ public partial class UserInput
         {
             EarlyTap.Forget<TapOnCell>();
         }
-        if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece.CurrentType: var booster } && GetComponent<GameBoard>()?.GetInventoryItem(booster) is { IsUnexpected: true } slot)
+        if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece: { } gift } && GetComponent<GameBoard>() is { } board
+            && board.GetInventoryItem(gift.CurrentType) is { IsUnexpected: true } slot)
         {
-            slot.Nod();
-            HearNextClick();
-            return;
+            if (cell is not { } place || board.Fits(gift, place) || board.Respawn?.GetContainedPiece() is not { } next || !board.Fits(next, place))
+            {
+                slot.Nod();
+                HearNextClick();
+                return;
+            }
+            // The gift is of no use there.
+            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
         }
         if (SelectedPieceDef is null || (!IsOtherPieceSelected && (Turn == Turn.Field || IsLessonComing)))
         {
