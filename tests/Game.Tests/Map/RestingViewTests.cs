@@ -341,6 +341,23 @@ public class RestingViewTests
         Assert.Equal(end == "5" ? "5" : "7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>It is his anyway.</summary>
+    [Fact]
+    public void Who_taps_the_next_level_takes_what_the_last_one_has_paid_and_gets_there()
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Game.Until(static () => TestMap.Bubble is { Def.Mode: DialogRebuildMode.Claim, IsShowAnimationCompleted: true });
+        map.Game.Seconds(2);
+
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Seconds(6);
+
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+        Assert.False(TestMap.Map.IsClaimOpen);
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.4)]

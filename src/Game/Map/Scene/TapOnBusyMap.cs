@@ -30,18 +30,15 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
         && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
 
-    /// <summary>Somebody has begun to speak under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
-    public static void KeepUnderWords()
+    /// <summary>Somebody speaks under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
+    public static bool KeepUnderWords()
     {
         if (Input.Touches is not [var touch, ..] || MapController.Instance is not { } map || map.TopPanelController.Holds(Pointing.At(touch.Position)?.Host))
         {
-            return;
+            return false;
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
-        if (!DialogRebuild.Covers(Rect.Around(place, Vector2.One)))
-        {
-            KeepIfMeant(place, map);
-        }
+        return !DialogRebuild.Covers(Rect.Around(place, Vector2.One)) && KeepIfMeant(place, map);
     }
 
     /// <summary>If a level, a house or its coins lie at this place of the world. Whatever has come over them since doesn't count.</summary>

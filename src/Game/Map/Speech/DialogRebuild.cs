@@ -157,6 +157,12 @@ public partial class DialogRebuild : CommonBehaviour
             TapOnBusyMap.KeepUnderWords();
             return;
         }
+        if (Def.Mode == DialogRebuildMode.Claim && TapOnBusyMap.KeepUnderWords())
+        {
+            // What a level has paid is his. He goes on.
+            Answer();
+            return;
+        }
         PressBeside();
         if (m_closing != DialogResult.None)
         {
