@@ -60,9 +60,9 @@ internal sealed class Hand
         {
             Press press = new(m_place, Clock.RealTime);
             press.IsAgain = m_latest?.IsRightBefore(press) == true;
-            if (m_latest is { IsDrag: false, IsAnswered: var isAnswered })
+            if (m_latest is { IsDrag: false })
             {
-                m_singleClicks = press.IsAgain && !isAnswered ? Math.Max(0, m_singleClicks - CostOfDoubleClick) : Math.Min(m_singleClicks + 1, MostClicks);
+                m_singleClicks = press.IsAgain ? Math.Max(0, m_singleClicks - CostOfDoubleClick) : Math.Min(m_singleClicks + 1, MostClicks);
             }
             m_latest = press;
             m_waiting.Enqueue(m_latest);

@@ -71,9 +71,6 @@ public static class Input
     /// <summary>The latest click came right after another one at the same place.</summary>
     public static bool IsClickedAgain => State.LatestClick is { IsAgain: true };
 
-    /// <summary>What has come of the latest click wants another one at the same place, and that is a deed of its own, however soon.</summary>
-    public static void AnswerClick() => State.LatestClick?.IsAnswered = true;
-
     /// <summary>The latest click is taken, though it seems to meet nothing yet. Once more at once would only repeat it.</summary>
     public static void KeepClick() => State.LatestClick?.IsInVain = false;
 

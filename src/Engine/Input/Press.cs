@@ -54,9 +54,6 @@ internal sealed class Press
     /// <summary>There was another click right before, at the same place.</summary>
     public bool IsAgain { get; set; }
 
-    /// <summary>What came of the click lies at its place and wants another one.</summary>
-    public bool IsAnswered { get; set; }
-
     public void MoveTo(Vector2 hand)
     {
         m_hand = hand;
@@ -83,6 +80,6 @@ internal sealed class Press
 
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>
-    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(this) && !click.IsAnswered
+    public bool Repeats(Press click, SceneObject? thing) => !IsDrag && click.IsRightBefore(this)
         && (click.IsInVain != true || thing?.AliveSince > click.Time - SecondsToNotice);
 }

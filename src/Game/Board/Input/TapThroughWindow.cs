@@ -37,8 +37,8 @@ internal sealed class TapThroughWindow
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine, and taps there at once.</summary>
     public bool IsStepForeseen => IsFloatingKnown && !IsRepeated;
 
-    /// <summary>He taps the cell where his piece has merged, to put it down. Whoever is used to clicking twice may mean nothing by that, and who does so by mistake is quicker.</summary>
-    public bool IsPutDownForeseen => m_isMergeKnown && IsStepForeseen && (Input.IsClickedAgain ? Input.ClicksOnce : m_merge.WasSeen(SecondsToLetGo));
+    /// <summary>He taps the cell where his piece has merged, to put it down. A double click only lays it.</summary>
+    public bool IsPutDownForeseen => m_isMergeKnown && IsStepForeseen && !Input.IsClickedAgain && m_merge.WasSeen(SecondsToLetGo);
 
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
     public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
@@ -56,15 +56,6 @@ internal sealed class TapThroughWindow
 
     public void ShowLight() => IsLit = true;
 
-    /// <summary>His piece is on its way, or merges. Whoever clicks there again wants to leave it there, unless he clicks on everything twice.</summary>
-    public static void ExpectSecondClick()
-    {
-        if (IsFloatingKnown && Input.ClicksOnce)
-        {
-            Input.AnswerClick();
-        }
-    }
-
     public void Watch(Turn turn)
     {
         bool isRising = IsSomethingRising;
@@ -72,7 +63,6 @@ internal sealed class TapThroughWindow
         if (isRising && !m_wasRising)
         {
             m_merge.Begin();
-            ExpectSecondClick();
         }
         m_wasRising = isRising;
         // Whoever has pressed before it floats may let go afterwards.

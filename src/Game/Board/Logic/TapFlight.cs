@@ -19,10 +19,6 @@ internal sealed class TapFlight(GameBoard board, Piece piece, PieceDragSourceDef
         }
         EventDispatcher.Instance.Raise(new MoveSelectedPieceToPositionEvent { Position = target, Dt = seconds, Source = source });
         IDisposable held = board.HoldInput();
-        if (isTriggeredByUser)
-        {
-            Tweens.After((float)Sight.OfLight, TapThroughWindow.ExpectSecondClick);
-        }
         Tweens.After(seconds, () =>
         {
             held.Dispose();

@@ -111,53 +111,20 @@ public class MergedPieceTests
         Assert.Equal((1, new CellPoint(1, 1)), (Scene.Find<RefusalNote>()!.Group.Alpha, Next.FloatsOver));
     }
 
-    /// <summary>Many people click twice on everything. Whoever doesn't means his second click, too.</summary>
+    /// <summary>A double click only lays the piece. A later one puts down what has merged, also before it floats.</summary>
     [Theory]
-    [InlineData(true, 0.1, false)]
-    [InlineData(true, 0.3, false)]
-    [InlineData(false, 0.1, false)]
-    [InlineData(false, 0.25, true)]
-    [InlineData(false, 0.25, false, "A2 A1 A1")]
-    public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_he_always_clicks_twice(bool isUsedToIt, double after, bool isPutDown, string above = "A3 A1 A1")
+    [InlineData(0.1, false)]
+    [InlineData(0.4, false)]
+    [InlineData(0.5, true)]
+    public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_it_is_a_double_click(double after, bool isPutDown)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = $"{above} / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
-        for (int i = 0; i < 5; i++)
-        {
-            play.Tap(PlaceOf(0, 2));
-            play.Game.Seconds(0.3);
-            if (isUsedToIt)
-            {
-                play.Tap(PlaceOf(0, 2));
-            }
-            play.Game.Seconds(1);
-        }
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(4);
 
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
-    }
-
-    /// <summary>He knows what will merge there, and has only once clicked twice by mistake.</summary>
-    [Theory]
-    [InlineData(0.26)]
-    [InlineData(0.32)]
-    public void A_second_click_on_a_cell_far_away_puts_the_piece_down_although_the_first_one_still_flies_there(double after)
-    {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
-        foreach (double pause in Enumerable.Repeat(1.0, 12).Append(0.15).Append(1))
-        {
-            play.Tap(PlaceOf(0, 7));
-            play.Game.Seconds(pause);
-        }
-        play.Tap(PlaceOf(1, 6));
-        play.Game.Seconds(after);
-        Assert.Equal(PieceType.Free, At(1, 6));
-        play.Tap(PlaceOf(1, 6));
-        play.Game.Seconds(4);
-
-        Assert.Equal((PieceType.A2, null), (At(1, 6), Next.FloatsOver));
     }
 
     /// <summary>The piece that makes the merge still flies, or a coin lies over the cell.</summary>
