@@ -268,11 +268,13 @@ public class RestingViewTests
         Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
-    /// <summary>Or else the window would change and go before he could look at it.</summary>
+    /// <summary>The button stays bright, and he presses that, whether or not he listens.</summary>
     [Theory]
-    [InlineData(0, Scenes.MapEngland)]
-    [InlineData(6, Scenes.Game)]
-    public void Who_cuts_Tavin_short_with_a_click_on_play_begins_nothing_yet(double after, Scenes scene)
+    [InlineData(0.3)]
+    [InlineData(0.8)]
+    [InlineData(1.5)]
+    [InlineData(6)]
+    public void Who_presses_play_while_Tavin_speaks_of_stages_begins_the_level(double after)
     {
         using TestMap map = new();
         Screen.Resize(1366, 768);
@@ -280,12 +282,12 @@ public class RestingViewTests
         map.Open();
         map.Game.Seconds(2);
         DialogLoadLevel.CreateAndShow().SetLevel("8", 2);
-        map.Game.Until(static () => Scene.Find<TextBober>() is { AllowClose: true, CurrentDialogState: DialogState.Displayed });
+        map.Game.Until(static () => Scene.Find<TextBober>() is { CurrentDialogState: DialogState.StartShowAnimation });
         map.Game.Seconds(after);
         map.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
-        map.Game.Seconds(4);
+        map.Game.Seconds(5);
 
-        Assert.Equal(scene, ScenesManager.Instance.CurrentScene);
+        Assert.Equal((Scenes.Game, 2), (ScenesManager.Instance.CurrentScene, GameManager.Instance.CurrentStage));
     }
 
     /// <summary>He has clicked where he saw it.</summary>

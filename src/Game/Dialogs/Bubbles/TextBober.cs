@@ -17,6 +17,9 @@ public sealed class TextBober : DialogGeneric2
     private Direction m_direction = Direction.Left;
     private Sight m_wayOn = Sight.ToCome;
 
+    // The player has pressed a button of the bright window, and doesn't wait for the words.
+    private bool m_isOvertaken;
+
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
     [Required, Doc("The speaker.")] public ImageLoader Girl { get; set; } = null!;
@@ -95,8 +98,8 @@ public sealed class TextBober : DialogGeneric2
         if (m_queueText.Count == 0)
         {
             base.CloseDialog();
-            // Over a dark land a tap anywhere only means that he may go on, and so does one that cuts him short before a window.
-            if (!MapController.Instance.Exists() || (BrightWindow is not null && !IsBeingRead))
+            // Over a dark land a tap anywhere only means that he may go on.
+            if (!MapController.Instance.Exists() || BrightWindow is not null)
             {
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
@@ -127,9 +130,19 @@ public sealed class TextBober : DialogGeneric2
 
     protected override void OnFrame()
     {
+        if (m_isOvertaken && AllowClose)
+        {
+            m_isOvertaken = false;
+            base.CloseDialog();
+        }
         if (!AllowClose && !Tweens.IsRunning(m_nextTextId))
         {
             BoberStage.AnswerEarlyTap(BubleGroup);
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && BrightWindow?.Host.FindAll<Button>().Any(button => button.Host.Rect!.Covers(touch.Position)) == true)
+            {
+                m_isOvertaken = true;
+                TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
+            }
         }
     }
 
