@@ -38,6 +38,35 @@ public class RealHandsTests
         Assert.Equal((PieceType.Free, inHand, true), (At(1, 1), Next.GetContainedPieceType(), Next.IsPieceSelected));
     }
 
+    /// <summary>Nor does that of somebody who usually clicks once, and knows what floats.</summary>
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.3)]
+    [InlineData(0.42)]
+    public void An_impatient_second_click_with_lightning_lays_nothing_either(double between)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A2 00 / A3 A3 00", First = "A1 A3 A1" }, static () =>
+        {
+            HintHabits.Practise(HintHabits.Floating);
+            CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+        });
+        InventoryItem slot = Unlock(PieceType.Saw);
+        for (int clicks = 0; clicks < 6; clicks++)
+        {
+            play.Tap(PlaceOf(0, 0));
+            play.Game.Seconds(1);
+        }
+        play.Tap(PlaceOf(slot));
+        play.Game.Seconds(1);
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(between);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.Free, 1), (At(1, 1), Field.CurrentStep));
+    }
+
     /// <summary>It hangs above the hand: here over the frame, or over another piece.</summary>
     [Theory]
     [InlineData("00 00 00 / 00 00 00 / 00 A3 00", 2)]
