@@ -109,6 +109,10 @@ public partial class UserInput
             KeepForUnseenPiece(cell);
             return;
         }
+        if (cell is { } aim && SelectedPieceDef.Source == PieceDragSource.Respawn && Bot.Instance.Mode != BotMode.Playing)
+        {
+            GameManager.Instance.GameBoard.Respawn?.MakeWayFor(aim, decidedAt ?? TouchedAt);
+        }
         if (cell is { } target && SelectedPieceDef.Piece is { } inHand && IsOtherMove(inHand, target, decidedAt ?? TouchedAt))
         {
             BoardTaps.Refuse(isShakeAllowed: true);

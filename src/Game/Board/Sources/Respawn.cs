@@ -79,6 +79,20 @@ public partial class Respawn : RegionForPiece
         m_isRoomLeft = true;
     }
 
+    /// <summary>The player taps a cell where his own next piece merges, and a present has landed here before he can have seen that. It steps back once more.</summary>
+    internal void MakeWayFor(CellPoint cell, double decidedAt)
+    {
+        if (BoostersUtils.IsBooster(GetContainedPieceType()) && decidedAt < m_knownSince && IsOwnPieceOfUse(cell)
+            && GameManager.Instance.TutorialController?.GetCurrentTutorial() is not { IsWorks: true })
+        {
+            SequenceEntry present = new() { PieceType = GetContainedPieceType() };
+            PieceType own = TakeNextPiece(Board.LogicProcessor.PresentSouls)!.Value;
+            Sequence.Insert(0, present);
+            SetNextPiece(own, Board.LogicProcessor.PresentSouls);
+            SelectPiece();
+        }
+    }
+
     /// <summary>
     /// A present still flies here, and the player taps a free cell for the piece that has made room for it. That comes back to go there, and the present
     /// comes after it. Whoever has seen the present and taps a cell where only that is of use means the present.

@@ -605,13 +605,13 @@ public class PlayersHandTests
     }
 
     /// <summary>
-    /// A present flies over with a crystal. Where his next piece merges as well, the player means that, and if the crystal has just landed, nothing is spent.
+    /// A present flies over with a crystal. Where his next piece merges as well, the player means that, also if the crystal has just landed.
     /// Where only the crystal merges, he means it once he can have seen it.
     /// </summary>
     [Theory]
     [InlineData("A1 A1", 0.2, PieceType.A2, PieceType.Crystal)]
     [InlineData("A1 A1", 0.6, PieceType.A2, PieceType.Crystal)]
-    [InlineData("A1 A1", 1.3, PieceType.Free, PieceType.Crystal)]
+    [InlineData("A1 A1", 1.3, PieceType.A2, PieceType.Crystal)]
     [InlineData("A1 A1", 2.2, PieceType.A2, PieceType.A1)]
     [InlineData("A4 A4", 0.2, PieceType.A1, PieceType.Crystal)]
     [InlineData("A4 A4", 0.6, PieceType.A5, PieceType.A1)]
