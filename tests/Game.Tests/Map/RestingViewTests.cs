@@ -362,7 +362,7 @@ public class RestingViewTests
 
     [Theory]
     [InlineData(0.1)]
-    [InlineData(0.4)]
+    [InlineData(0.8)]
     public void Who_taps_a_level_before_he_can_have_seen_new_words_gets_there_when_he_has_read_them(double after)
     {
         using TestMap map = new();

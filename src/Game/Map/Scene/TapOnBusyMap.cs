@@ -44,16 +44,14 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>If a level, a house or its coins lie at this place of the world. Whatever has come over them since doesn't count.</summary>
     public static bool KeepIfMeant(Vector2 place, MapController map)
     {
-        Control? control = map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place))?.Button
-            ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel).FirstOrDefault(sign => sign is { IsReady: true } && sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place))?.ButtonBuild;
-        TapOnBusyMap tap = new(place, control);
-        bool isMeant = tap.OutlastsWords;
-        if (isMeant)
-        {
-            tap.Keep();
-        }
-        return isMeant;
+        TapOnBusyMap? tap = Find(place, map);
+        tap?.Keep();
+        return tap is not null;
     }
+
+    /// <summary>Whether there is such a thing beside whoever speaks.</summary>
+    public static bool IsMeantAt(Vector2 place) =>
+        MapController.Instance is { } map && !DialogRebuild.Covers(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
 
     protected override TapAnswer Answer()
     {
@@ -92,5 +90,12 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             }
         }
         return TapAnswer.Taken;
+    }
+
+    private static TapOnBusyMap? Find(Vector2 place, MapController map)
+    {
+        Control? control = map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place))?.Button
+            ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel).FirstOrDefault(sign => sign is { IsReady: true } && sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place))?.ButtonBuild;
+        return new TapOnBusyMap(place, control) is { OutlastsWords: true } tap ? tap : null;
     }
 }

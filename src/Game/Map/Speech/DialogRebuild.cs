@@ -147,11 +147,12 @@ public partial class DialogRebuild : CommonBehaviour
 
     /// <summary>
     /// The player has tapped something behind the words, or them, and not what lay there before. Right after a win the tap may still be meant for
-    /// its window, and whoever taps the speaker himself may want to hear him.
+    /// its window, whoever taps the speaker himself may want to hear him, and whoever taps a level can hardly have heard him.
     /// </summary>
     public void TapBeside()
     {
-        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant || IsSpeakerAt(Camera.Main.ToWorld(Input.Pointer).AsVector2()) ? Sight.OfSentence : Sight.OfThing))
+        Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
+        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant || IsSpeakerAt(place) || TapOnBusyMap.IsMeantAt(place) ? Sight.OfSentence : Sight.OfThing))
         {
             Input.RefuseClick();
             TapOnBusyMap.KeepUnderWords();
