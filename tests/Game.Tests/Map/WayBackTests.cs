@@ -431,6 +431,7 @@ public class WayBackTests
         map.Game.Until(() => green.Label.Value != before);
         map.Game.Seconds(after);
         map.Click(green);
+        map.Game.Seconds(1);
 
         Assert.Equal(isStillThere, DialogRebuild.Open == speech);
     }

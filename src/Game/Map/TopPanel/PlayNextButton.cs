@@ -89,7 +89,7 @@ public sealed class PlayNextButton : Component
         {
             m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
-            if (IsShown && !m_word.WasSeen(SecondsToRead) && m_word.WasSeen(Sight.OfLight) && m_speech is not null && m_way is { IsPromise: false })
+            if (IsShown && !m_isUnexpected && !m_word.WasSeen(SecondsToRead) && m_word.WasSeen(Sight.OfLight) && m_speech is not null && m_way is { IsPromise: false })
             {
                 // He has seen it and only wants to go on. A moment later the words can have been read.
                 new TapOnWayOn(this).Keep();

@@ -29,8 +29,8 @@ internal sealed class WorkToPay
     public WayOn? Way()
     {
         HasChanged();
-        return m_house is not null ? new(Translate("story.mend"), MendHouse)
-            : m_isMonumentReady ? new(Translate("story.build"), static () => Monument?.OnClickLevelUp())
+        return m_house is not null ? new(Translate("story.mend"), MendHouse) { IsPromise = true }
+            : m_isMonumentReady ? new(Translate("story.build"), static () => Monument?.OnClickLevelUp()) { IsPromise = true }
             : null;
     }
 

@@ -104,6 +104,27 @@ public class HouseTests
         Assert.Equal("Play 3", play.Label.Value);
     }
 
+    /// <summary>He only wants the speaker to go on. Where he has tapped lies "Mend it" by then.</summary>
+    [Theory]
+    [InlineData(0.9, 2)]
+    [InlineData(2.5, 1)]
+    public void Who_goes_on_tapping_pays_for_no_house_unread(double after, int left)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        TestMap.Speak();
+        map.Game.Seconds(3);
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+
+        map.Click(green);
+        map.Game.Seconds(after);
+        Assert.Equal("Mend it", green.Label.Value);
+        map.Click(green);
+        map.Game.Seconds(3);
+
+        Assert.Equal(left, TestMap.Stones);
+    }
+
     /// <summary>He has read the word before.</summary>
     [Theory]
     [InlineData(0.1)]
