@@ -40,17 +40,18 @@ public class RealHandsTests
 
     /// <summary>Nor does that of somebody who usually clicks once, and knows what floats.</summary>
     [Theory]
-    [InlineData(0.15)]
-    [InlineData(0.3)]
-    [InlineData(0.42)]
-    public void An_impatient_second_click_with_lightning_lays_nothing_either(double between)
+    [InlineData(PieceType.Saw, 0.15, PieceType.A1)]
+    [InlineData(PieceType.Saw, 0.3, PieceType.A1)]
+    [InlineData(PieceType.Saw, 0.42, PieceType.A1)]
+    [InlineData(PieceType.Helicopter, 0.3, PieceType.A2)]
+    public void An_impatient_second_click_with_a_booster_lays_nothing_either(PieceType booster, double between, PieceType inHand)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A2 00 / A3 A3 00", First = "A1 A3 A1" }, static () =>
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A2 00 / A3 A3 00", First = "A1 A3 A1" }, () =>
         {
             HintHabits.Practise(HintHabits.Floating);
-            CurrencyHelper.AddResource(CurrencyType.VazaSaw, 1, null, false);
+            CurrencyHelper.AddResource(CurrencyHelper.PieceToCurrency(booster)!.Value, 1, null, false);
         });
-        InventoryItem slot = Unlock(PieceType.Saw);
+        InventoryItem slot = Unlock(booster);
         for (int clicks = 0; clicks < 6; clicks++)
         {
             play.Tap(PlaceOf(0, 0));
@@ -64,7 +65,7 @@ public class RealHandsTests
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(3);
 
-        Assert.Equal((PieceType.Free, 1), (At(1, 1), Field.CurrentStep));
+        Assert.Equal((PieceType.Free, inHand), (At(1, 1), Next.GetContainedPieceType()));
     }
 
     /// <summary>It hangs above the hand: here over the frame, or over another piece.</summary>
