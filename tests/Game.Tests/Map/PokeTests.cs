@@ -103,6 +103,23 @@ public sealed class PokeTests : IDisposable
         Assert.Contains("hammer", TestMap.Bubble!.Title.Value, StringComparison.Ordinal);
     }
 
+    /// <summary>The smith himself has nothing to say, but John waits for scissors.</summary>
+    [Fact]
+    public void A_tap_on_the_forge_tells_what_somebody_else_wants_there()
+    {
+        FsmController.Instance.SetStateForNotLoadedObject(FsmStateJohn2.WantResources);
+        m_map.Open();
+        SceneObject forge = Scene.Find("BlackSmith")!.Find("fixedToolsHost")!;
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(forge.Position, false, 0, null, ZoomState.None, doNotForceZoom: true);
+        m_map.Game.Seconds(2);
+        Assert.Null(TestMap.Bubble);
+
+        new Mouse(m_map.Game).Click(forge.Position, "the forge");
+        m_map.Game.Seconds(1);
+
+        Assert.Contains("Iron first", TestMap.Bubble!.Title.Value, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_double_click_on_words_leaves_the_next_ones_to_be_read()
     {

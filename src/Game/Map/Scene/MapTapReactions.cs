@@ -48,7 +48,14 @@ public sealed class MapTapReactions : Component
         else if (FindLiving(at) is { } thing && thing.FindParent<BuildingController>() is null)
         {
             Hop.Begin(thing);
-            Answer(thing.FindParent<MapFsmObject>());
+            if (FindMark(thing) is { } mark)
+            {
+                mark.Press();
+            }
+            else
+            {
+                Answer(thing.FindParent<MapFsmObject>());
+            }
         }
         else if (!Scene.FindAll<BuildingController>().Any(house => house.Poke(at)) && !ShakeTree(at))
         {
@@ -185,6 +192,14 @@ public sealed class MapTapReactions : Component
             whole = next;
         }
         return whole;
+    }
+
+    /// <summary>Somebody else's story has put its mark over the thing, as John's over the forge.</summary>
+    private static Button? FindMark(SceneObject thing)
+    {
+        Rect box = Rect.Around(thing.FindAll<SpriteRenderer>().Select(static one => one.Bounds));
+        return Scene.FindAll<MapDialogButtonDoubleClickWorkarround>().Where(mark => mark.Host.Rect!.WorldBox.Overlaps(box) && mark.Host.FindParent<MapFsmObject>() != thing.FindParent<MapFsmObject>())
+            .Select(static mark => mark.GetComponent<Button>()!).FirstOrDefault(static button => button.CanBeUsed);
     }
 
     private static void Answer(MapFsmObject? story)
