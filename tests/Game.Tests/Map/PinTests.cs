@@ -76,22 +76,24 @@ public sealed class PinTests : IDisposable
         Assert.Equal(plain, Picture(won));
     }
 
-    /// <summary>Who only wants him to go on taps anywhere on the dark land.</summary>
-    [Fact]
-    public void A_tap_that_ends_a_speech_opens_no_level_behind_it()
+    /// <summary>Who only wants him to go on taps anywhere on the dark land. Unless he has just named the level.</summary>
+    [Theory]
+    [InlineData("Well.", null)]
+    [InlineData("There is iron in level 1, stage 2.", "1")]
+    public void A_tap_that_ends_a_speech_opens_no_level_behind_it(string words, string? opened)
     {
         m_map.Win("1");
         m_map.Win("2");
         m_map.Win("3");
         m_map.FinishRoad();
         // The first level lies beside him here.
-        TextBober.CreateAndShow("Well.");
+        TextBober.CreateAndShow(words);
         m_map.Game.Seconds(3);
 
         new Mouse(m_map.Game).Click(MapController.GetLevelButton("1")!.Host.Position, "the dark level");
         m_map.Game.Seconds(3);
 
-        Assert.Null(DialogsController.Instance.GetLastDialog());
+        Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
     }
 
     /// <summary>It looks for its place in the view that is there, and the player may have moved that.</summary>

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace TavinWendle;
 
 /// <summary>
@@ -103,6 +105,10 @@ public sealed class TextBober : DialogGeneric2
             {
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
+            else
+            {
+                GoWhereHeSays();
+            }
         }
         else
         {
@@ -189,6 +195,19 @@ public sealed class TextBober : DialogGeneric2
     {
         base.CompleteEndHideAnimationCallback();
         EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this });
+    }
+
+    /// <summary>He has just named a level, and the player taps that.</summary>
+    private void GoWhereHeSays()
+    {
+        MapController map = MapController.Instance!;
+        Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
+        if (!Buble.Rect.Covers(Input.Pointer) && !Girl.Host.Rect!.Covers(Input.Pointer)
+            && map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Box.Contains(place)) is { } level
+            && Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number))
+        {
+            TapOnBusyMap.KeepIfMeant(place, map);
+        }
     }
 
     private void ShowNextBuble()
