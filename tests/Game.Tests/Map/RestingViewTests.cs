@@ -268,13 +268,15 @@ public class RestingViewTests
         Assert.Equal(name == "BtnMiniMap" ? typeof(DialogMiniMap) : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
-    /// <summary>The button stays bright, and he presses that, whether or not he listens.</summary>
+    /// <summary>The button stays bright, and he presses that, whether or not he listens. A click beside the window only ends the words.</summary>
     [Theory]
-    [InlineData(0.3)]
-    [InlineData(0.8)]
-    [InlineData(1.5)]
-    [InlineData(6)]
-    public void Who_presses_play_while_Tavin_speaks_of_stages_begins_the_level(double after)
+    [InlineData(0.3, true)]
+    [InlineData(0.8, true)]
+    [InlineData(1.5, true)]
+    [InlineData(6, true)]
+    [InlineData(1.5, false)]
+    [InlineData(6, false)]
+    public void Who_presses_play_while_Tavin_speaks_of_stages_begins_the_level(double after, bool isOnPlay)
     {
         using TestMap map = new();
         Screen.Resize(1366, 768);
@@ -284,10 +286,11 @@ public class RestingViewTests
         DialogLoadLevel.CreateAndShow().SetLevel("8", 2);
         map.Game.Until(static () => Scene.Find<TextBober>() is { CurrentDialogState: DialogState.StartShowAnimation });
         map.Game.Seconds(after);
-        map.Click(Scene.Find("ButtonPlay")!.GetComponent<Button>()!);
+        new PlayerHand(map.Game).Click(isOnPlay ? Camera.Main.ToScreen(Scene.Find("ButtonPlay")!.Position) : new Vector2(60, 500));
         map.Game.Seconds(5);
 
-        Assert.Equal((Scenes.Game, 2), (ScenesManager.Instance.CurrentScene, GameManager.Instance.CurrentStage));
+        Assert.Equal(isOnPlay, ScenesManager.Instance.CurrentScene == Scenes.Game);
+        Assert.Equal(isOnPlay ? null : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
     /// <summary>He has clicked where he saw it.</summary>

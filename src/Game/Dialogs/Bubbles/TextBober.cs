@@ -101,7 +101,7 @@ public sealed class TextBober : DialogGeneric2
         {
             base.CloseDialog();
             // Over a dark land a tap anywhere only means that he may go on.
-            if (!MapController.Instance.Exists() || BrightWindow is not null)
+            if (!MapController.Instance.Exists() || IsOnWindow(Input.Pointer))
             {
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
@@ -144,7 +144,7 @@ public sealed class TextBober : DialogGeneric2
         if (!AllowClose && !Tweens.IsRunning(m_nextTextId))
         {
             BoberStage.AnswerEarlyTap(BubleGroup);
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && BrightWindow?.Host.FindAll<Button>().Any(button => button.Host.Rect!.Covers(touch.Position)) == true)
+            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && IsOnWindow(touch.Position))
             {
                 m_isOvertaken = true;
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
@@ -196,6 +196,9 @@ public sealed class TextBober : DialogGeneric2
         base.CompleteEndHideAnimationCallback();
         EventDispatcher.Instance.Raise(new MapTopPanelToggleEvent { isShow = true, Who = this });
     }
+
+    /// <summary>On one of its buttons. Whoever taps beside it only wants the speaker to go on.</summary>
+    private bool IsOnWindow(Vector2 pixel) => BrightWindow?.Host.FindAll<Button>().Any(button => button.Host.Rect!.Covers(pixel)) == true;
 
     /// <summary>He has just named a level, and the player taps that.</summary>
     private void GoWhereHeSays()
