@@ -23,8 +23,12 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(coins => coins.Covers(place)))
+    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(IsOnCoins))
         || Config.MapManager.Instance.Buildings.Any(IsOn);
+
+    /// <summary>The coins themselves, or the house that gives them.</summary>
+    private bool IsOnCoins(BuildingCoinsReward coins) => coins.Covers(place)
+        || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
 
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign

@@ -522,20 +522,26 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
-    [Fact]
-    public void Who_taps_the_coins_of_a_house_just_before_somebody_speaks_gets_them()
+    /// <summary>They may still jump out of it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_taps_the_coins_of_a_house_just_before_somebody_speaks_gets_them(bool areOut)
     {
         using TestMap map = new();
         int coins = FinishHouse(map);
+        Button gift = Scene.Find<BuildingCoinsReward>()!.Button;
         using (TestMap.Map.HoldInput())
         {
-            map.Click(Scene.Find<BuildingCoinsReward>()!.Button);
+            gift.Interactable = areOut;
+            new PlayerHand(map.Game).Click(Camera.Main.ToScreen(areOut ? gift.Host.Position : House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0)));
             map.Game.Seconds(0.2);
         }
         TestMap.Speak();
         map.Game.Seconds(4);
         Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
 
+        gift.Interactable = true;
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(6);
         Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
