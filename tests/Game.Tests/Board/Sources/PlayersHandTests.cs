@@ -171,9 +171,9 @@ public class PlayersHandTests
     /// <summary>Nobody can have seen it go at once.</summary>
     [Theory]
     [InlineData(0.1, PieceType.Free)]
-    [InlineData(0.4, PieceType.Free)]
+    [InlineData(0.8, PieceType.Free)]
     [InlineData(0.1, PieceType.Free, true)]
-    [InlineData(0.6, PieceType.A1)]
+    [InlineData(1.2, PieceType.A1)]
     public void A_tap_on_a_coin_that_has_just_flown_off_lays_nothing_there(double after, PieceType laid, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);

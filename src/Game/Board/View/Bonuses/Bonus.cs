@@ -18,7 +18,7 @@ public partial class Bonus : Component, IPoolItem
     private bool m_isTaken;
     private bool m_isUsed = true;
 
-    // Touching a piece sends all of them off, and the player may have planned his next tap before.
+    // It flies off by itself, or when he touches a piece, and the player may have planned his next tap before.
     private double m_secondsToNotice;
     private bool m_isCollected = true;
     private BonusDef m_def;
@@ -100,11 +100,7 @@ public partial class Bonus : Component, IPoolItem
                 Animator?.Enabled = true;
             }
         });
-        Tweens.After(SecondsOnBoard, () =>
-        {
-            m_secondsToNotice = Sight.OfThing;
-            FlyAndCollect();
-        }).Id(AUTOCOLLECT_ID);
+        Tweens.After(SecondsOnBoard, FlyAndCollect).Id(AUTOCOLLECT_ID);
     }
 
     /// <summary>Whoever can't have seen it yet means the cell on which it has come to lie, and so does whoever taps that in its middle and the coin at its edge.</summary>
