@@ -147,7 +147,9 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             return;
         }
-        if (GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
+        // He may go on with his own piece on a cell where the booster is of no use.
+        bool isGoingOn = EarlyTap.Waiting is TapOnCell next && next.MadeAt >= m_leftAt && !GameManager.Instance.GameBoard.Fits(piece, next.Cell);
+        if (!isGoingOn && GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
         }

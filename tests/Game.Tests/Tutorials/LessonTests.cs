@@ -762,6 +762,23 @@ public class LessonTests
         Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
     }
 
+    /// <summary>The gift still flies to its slot, and he goes on with the oak.</summary>
+    [Fact]
+    public void Who_lays_the_oak_while_the_gift_flies_over_has_not_lost_his_tap()
+    {
+        using Pupil pupil = new("6");
+        InventoryItem slot = TakeGift(pupil);
+        GameBoard board = GameManager.Instance.GameBoard;
+        pupil.Game.Until(static () => Scene.Find<DialogBuyInventory>() is { IsOnWayOut: true });
+        pupil.Game.Seconds(1.6);
+        Assert.False(slot.IsPieceSelected);
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => !board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        pupil.Tap(cell);
+        pupil.Game.Seconds(3);
+
+        Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
+    }
+
     /// <summary>The first tap asks for what he has already, and it nods. A double click says no more than that.</summary>
     [Theory]
     [InlineData(0.2, true)]
