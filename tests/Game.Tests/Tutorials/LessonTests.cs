@@ -491,8 +491,8 @@ public class LessonTests
 
     /// <summary>One that comes when nobody can have read them leaves them there.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(0.4, true)]
+    [InlineData(0.3, false)]
+    [InlineData(0.9, true)]
     public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn(double after, bool isLaid)
     {
         using Pupil pupil = new("1");

@@ -64,7 +64,8 @@ public sealed class PlayNextButton : Component
 
     /// <summary>The window of a level asks once more.</summary>
     private double SecondsToRead =>
-        (m_isUnexpected && m_speech is { Def.Mode: not DialogRebuildMode.Claim }) || (m_way is { IsPromise: true } && (m_isTappingOn || m_speech is not null)) ? Sight.OfSentence
+        (m_isUnexpected && m_speech is { Def.Mode: not DialogRebuildMode.Claim }) || (m_isTappingOn && m_way is { IsPromise: true }) ? Sight.OfSentence
+        : m_speech is not null && m_way is { IsPromise: true } ? Sight.OfThing
         : Goal is null ? Sight.OfWord : Sight.OfLight;
 
     /// <summary>Whether it lies at this pixel, seen or not.</summary>

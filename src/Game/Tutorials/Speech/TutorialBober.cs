@@ -34,7 +34,7 @@ public sealed class TutorialBober : DialogGeneric2
     /// <summary>The next bubble, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOut.WasSeen(0) || !m_words.WasSeen(Sight.OfThing))
+        if (!m_wayOut.WasSeen(0) || !m_words.WasSeen(Sight.OfSentence))
         {
             Input.RefuseClick();
             return;
@@ -95,7 +95,7 @@ public sealed class TutorialBober : DialogGeneric2
 
     protected override void OnFrame()
     {
-        if (!m_wayOut.Lasts(0) || !m_words.Lasts(Sight.OfThing))
+        if (!m_wayOut.Lasts(0) || !m_words.Lasts(Sight.OfSentence))
         {
             BoberStage.AnswerEarlyTap(CanvasGroup);
         }
