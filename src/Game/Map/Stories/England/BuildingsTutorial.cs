@@ -94,6 +94,7 @@ public sealed class World1BuildingsTutorial : MapFsmObject2
 
     private IEnumerable<Wait> Explain()
     {
+        m_isAhead = false;
         using (Hold())
         {
             ToggleBlock(true);
