@@ -147,13 +147,15 @@ public sealed class DialogBuyInventory : DialogGeneric2
         {
             return;
         }
+        TapOnCell? tap = EarlyTap.Waiting as TapOnCell;
+        bool hasOnlyHurried = tap?.MadeAt < m_leftAt;
         // He may go on with his own piece on a cell where the booster is of no use.
-        bool isGoingOn = EarlyTap.Waiting is TapOnCell next && next.MadeAt >= m_leftAt && !GameManager.Instance.GameBoard.Fits(piece, next.Cell);
+        bool isGoingOn = tap is not null && !hasOnlyHurried && !GameManager.Instance.GameBoard.Fits(piece, tap.Cell);
         if (!isGoingOn && GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });
         }
-        else if (EarlyTap.Waiting is TapOnCell tap && tap.IsOnlyFor(piece))
+        else if (tap?.IsOnlyFor(piece) == true)
         {
             // He has bought it for that cell.
             slot.TakeUp();
@@ -161,9 +163,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
         }
         else
         {
-            if (EarlyTap.Waiting is TapOnCell { MadeAt: var madeAt } && madeAt < m_leftAt)
+            if (hasOnlyHurried)
             {
-                // It has only hurried the picture.
                 EarlyTap.Forget<TapOnCell>();
             }
             slot.ShowArrow(after: 0);

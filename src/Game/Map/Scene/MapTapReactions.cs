@@ -48,13 +48,14 @@ public sealed class MapTapReactions : Component
         else if (FindLiving(at) is { } thing && thing.FindParent<BuildingController>() is null)
         {
             Hop.Begin(thing);
-            if (FindMark(thing) is { } mark)
+            MapFsmObject? story = thing.FindParent<MapFsmObject>();
+            if (FindMark(thing, story) is { } mark)
             {
                 mark.Press();
             }
             else
             {
-                Answer(thing.FindParent<MapFsmObject>());
+                Answer(story);
             }
         }
         else if (!Scene.FindAll<BuildingController>().Any(house => house.Poke(at)) && !ShakeTree(at))
@@ -195,10 +196,11 @@ public sealed class MapTapReactions : Component
     }
 
     /// <summary>Somebody else's story has put its mark over the thing, as John's over the forge.</summary>
-    private static Button? FindMark(SceneObject thing)
+    private static Button? FindMark(SceneObject thing, MapFsmObject? story)
     {
         Rect box = Rect.Around(thing.FindAll<SpriteRenderer>().Select(static one => one.Bounds));
-        return Scene.FindAll<MapDialogButtonDoubleClickWorkarround>().Where(mark => mark.Host.Rect!.WorldBox.Overlaps(box) && mark.Host.FindParent<MapFsmObject>() != thing.FindParent<MapFsmObject>())
+        return Scene.FindAll<MapDialogButtonDoubleClickWorkarround>()
+            .Where(mark => mark.Host.Rect!.WorldBox.Overlaps(box) && mark.Host.FindParent<MapFsmObject>() != story)
             .Select(static mark => mark.GetComponent<Button>()!).FirstOrDefault(static button => button.CanBeUsed);
     }
 

@@ -26,10 +26,6 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(IsOnCoins))
         || Config.MapManager.Instance.Buildings.Any(IsOn);
 
-    /// <summary>The coins themselves, or the house that gives them.</summary>
-    private bool IsOnCoins(BuildingCoinsReward coins) => coins.Covers(place)
-        || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
-
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
         && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
@@ -95,6 +91,10 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         }
         return TapAnswer.Taken;
     }
+
+    /// <summary>The coins themselves, or the house that gives them.</summary>
+    private bool IsOnCoins(BuildingCoinsReward coins) => coins.Covers(place)
+        || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
 
     private static TapOnBusyMap? Find(Vector2 place, MapController map)
     {

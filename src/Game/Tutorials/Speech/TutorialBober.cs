@@ -13,7 +13,6 @@ public sealed class TutorialBober : DialogGeneric2
         [12] = "tutorial.1.bober.welcome",
         [13] = "tutorial.1.bober.1-2",
     };
-    private readonly Sight m_wayOut = Sight.ToCome;
     private readonly Sight m_words = Sight.ToCome;
     private bool m_isFirstBuble = true;
 
@@ -34,7 +33,7 @@ public sealed class TutorialBober : DialogGeneric2
     /// <summary>The next bubble, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOut.WasSeen(0) || !m_words.WasSeen(Sight.OfSentence))
+        if (!m_words.WasSeen(Sight.OfSentence))
         {
             Input.RefuseClick();
             return;
@@ -85,17 +84,13 @@ public sealed class TutorialBober : DialogGeneric2
         BtnClose.Interactable = false;
         Girl.SetNativeSize();
         NextBuble();
-        Later(SecondsBeforeTap, () =>
-        {
-            m_wayOut.Begin();
-            BtnClose.Interactable = true;
-        });
+        Later(SecondsBeforeTap, () => BtnClose.Interactable = true);
         HoldInput(true);
     }
 
     protected override void OnFrame()
     {
-        if (!m_wayOut.Lasts(0) || !m_words.Lasts(Sight.OfSentence))
+        if (!m_words.Lasts(Sight.OfSentence))
         {
             BoberStage.AnswerEarlyTap(CanvasGroup);
         }
