@@ -69,6 +69,24 @@ public class SpeechBubbleTests
         Assert.Equal(size, speech.Buble.Host.Scale.X);
     }
 
+    /// <summary>Whoever sees them come and taps them need not do so again. A tap elsewhere may be meant for what was there before.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Words_that_are_tapped_too_early_go_as_soon_as_they_may(bool isOnWords)
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        dialogs.Game.Until(() => speech.BubleGroup.Alpha == 1);
+        dialogs.Game.Seconds(0.1);
+
+        dialogs.Click(isOnWords ? speech.TextBubble : speech.Shadow);
+        Assert.False(speech.AllowClose);
+        dialogs.Game.Seconds(2);
+
+        Assert.Equal(!isOnWords, speech.Exists());
+    }
+
     /// <summary>Unless it is his words that were tapped.</summary>
     [Theory]
     [InlineData(false, 1)]

@@ -121,6 +121,19 @@ public sealed class PokeTests : IDisposable
     }
 
     [Fact]
+    public void Words_that_are_tapped_as_they_come_go_as_soon_as_they_may()
+    {
+        TestMap.Speak();
+        m_map.Game.Seconds(0.35);
+
+        new Mouse(m_map.Game).Click(Camera.Main.ToScreen(TestMap.Bubble!.Back.Position));
+        Assert.NotNull(DialogRebuild.Open);
+        m_map.Game.Seconds(1.5);
+
+        Assert.Null(DialogRebuild.Open);
+    }
+
+    [Fact]
     public void A_double_click_on_words_leaves_the_next_ones_to_be_read()
     {
         SceneObject tree = new("tree") { Position = TestMap.Map.TouchCameraControl.Host.Position };

@@ -383,6 +383,23 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    [Fact]
+    public void Who_taps_the_level_that_an_arrow_shows_gets_there_at_once()
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(2);
+        LevelButton pin = MapController.GetLevelButton("7")!;
+        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        TutorialArrow.ShowBeside(pin.Stone, new Vector2(18, -18), pin.Host);
+        map.Game.Seconds(0.35);
+        map.Click(pin);
+        map.Game.Seconds(2);
+
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>He goes on while the window or the words that he has closed still leave. A drag that begins then moves the map as soon as it can.</summary>
     [Theory]
     [InlineData(true, 0.1)]

@@ -25,13 +25,22 @@ internal static class BoberStage
         speaker.AnchoredPosition = speaker.AnchoredPosition with { X = isLeft ? -away : away };
     }
 
-    /// <summary>Whoever taps before he could read the words sees their bubble swell: he was heard, and they stay.</summary>
-    public static void AnswerEarlyTap(CanvasGroup bubble)
+    /// <summary>
+    /// Whoever taps before he could read the words sees their bubble swell: he was heard, and they stay. If he taps the words themselves, and has seen
+    /// them come, he means them, and they go as soon as they may.
+    /// </summary>
+    /// <returns>They are to go.</returns>
+    public static bool AnswerEarlyTap(CanvasGroup bubble, Sight words, UiRect board)
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && bubble.Alpha > 0 && !Tweens.IsRunning(bubble.Host))
+        if (Input.Touches is not [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            return false;
+        }
+        if (bubble.Alpha > 0 && !Tweens.IsRunning(bubble.Host))
         {
             bubble.Host.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(bubble.Host);
         }
+        return words.WasSeen(Sight.OfLight) && board.Covers(touch.Position);
     }
 
     public static Tween Leave(UiRect speaker, Direction side, float seconds)

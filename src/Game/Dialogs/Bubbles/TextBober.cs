@@ -22,6 +22,9 @@ public sealed class TextBober : DialogGeneric2
     // The player has pressed a button of the bright window, and doesn't wait for the words.
     private bool m_isOvertaken;
 
+    // He has tapped the words before they could go.
+    private bool m_isAnswered;
+
     [Required, Doc("The bubble.")] public Image Buble { get; set; } = null!;
     [Required, Doc("Fades the bubble and all that is in it.")] public CanvasGroup BubleGroup { get; set; } = null!;
     [Required, Doc("The speaker.")] public ImageLoader Girl { get; set; } = null!;
@@ -97,22 +100,18 @@ public sealed class TextBober : DialogGeneric2
             Input.RefuseClick();
             return;
         }
-        if (m_queueText.Count == 0)
+        if (!GoOn())
         {
-            base.CloseDialog();
-            // Over a dark land a tap anywhere only means that he may go on.
-            if (!MapController.Instance.Exists() || IsOnWindow(Input.Pointer))
-            {
-                TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
-            }
-            else
-            {
-                GoWhereHeSays();
-            }
+            return;
+        }
+        // Over a dark land a tap anywhere only means that he may go on.
+        if (!MapController.Instance.Exists() || IsOnWindow(Input.Pointer))
+        {
+            TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
         }
         else
         {
-            ShowNextBuble();
+            GoWhereHeSays();
         }
     }
 
@@ -141,9 +140,14 @@ public sealed class TextBober : DialogGeneric2
             m_isOvertaken = false;
             base.CloseDialog();
         }
+        if (m_isAnswered && AllowClose)
+        {
+            m_isAnswered = false;
+            GoOn();
+        }
         if (!AllowClose && !Tweens.IsRunning(m_nextTextId))
         {
-            BoberStage.AnswerEarlyTap(BubleGroup);
+            m_isAnswered |= BoberStage.AnswerEarlyTap(BubleGroup, m_words, Buble.Rect) && m_wayOn.Lasts(Sight.OfLight);
             if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && IsOnWindow(touch.Position))
             {
                 m_isOvertaken = true;
@@ -211,6 +215,21 @@ public sealed class TextBober : DialogGeneric2
         {
             TapOnBusyMap.KeepIfMeant(place, map);
         }
+    }
+
+    /// <summary>True if those were his last words.</summary>
+    private bool GoOn()
+    {
+        bool isLast = m_queueText.Count == 0;
+        if (isLast)
+        {
+            base.CloseDialog();
+        }
+        else
+        {
+            ShowNextBuble();
+        }
+        return isLast;
     }
 
     private void ShowNextBuble()

@@ -14,6 +14,9 @@ public partial class DialogRebuild : CommonBehaviour
     private bool m_isStartAnimationBublb;
     private DialogResult m_closing;
 
+    // The player has tapped the words before they could go. By then they may.
+    private double? m_goesAfter;
+
     /// <summary>A bubble is open somewhere on the map.</summary>
     public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Exists(static one => one.Host.IsActive);
 
@@ -152,9 +155,15 @@ public partial class DialogRebuild : CommonBehaviour
     public void TapBeside()
     {
         Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
-        if (!m_sight.WasSeen(LevelCompleted.MayBeMeant || IsSpeakerAt(place) || TapOnBusyMap.IsMeantAt(place) ? Sight.OfSentence : Sight.OfThing))
+        bool isAnswer = IsPointedAt(place);
+        double wayOn = LevelCompleted.MayBeMeant || IsSpeakerAt(place) || (!isAnswer && TapOnBusyMap.IsMeantAt(place)) ? Sight.OfSentence : Sight.OfThing;
+        if (!m_sight.WasSeen(wayOn))
         {
             Input.RefuseClick();
+            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer) && !Button.Host.IsActive)
+            {
+                m_goesAfter = wayOn;
+            }
             TapOnBusyMap.KeepUnderWords();
             return;
         }
@@ -240,6 +249,19 @@ public partial class DialogRebuild : CommonBehaviour
         RunningGame.Single<Displayed>().All.Remove(this);
         CornerCrossSellController.Instance?.ToggleButton(true, s_cornerBlocker);
     }
+
+    protected override void OnFrame()
+    {
+        if (m_goesAfter is { } seconds && m_sight.Lasts(seconds))
+        {
+            m_goesAfter = null;
+            PressBeside();
+        }
+    }
+
+    /// <summary>An arrow shows the level of which he speaks.</summary>
+    private static bool IsPointedAt(Vector2 place) =>
+        Scene.FindAll<TutorialArrow>().Any(arrow => arrow.Host.FindParent<LevelButton>() is { } pin && pin.Box.Contains(place));
 
     /// <summary>With all that belongs to him, such as his house.</summary>
     private bool IsSpeakerAt(Vector2 place) => Def.Owner.OrNone()?.FindAll<SpriteRenderer>().Any(part => part.Bounds.Contains(place)) == true;

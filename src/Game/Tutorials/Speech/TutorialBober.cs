@@ -16,6 +16,9 @@ public sealed class TutorialBober : DialogGeneric2
     private readonly Sight m_words = Sight.ToCome;
     private bool m_isFirstBuble = true;
 
+    // The player has tapped the words before they could go.
+    private bool m_isAnswered;
+
     [Required, Doc("The bubble.")] public TutorialText Buble { get; set; } = null!;
     [Required, Doc("The speaker.")] public Image Girl { get; set; } = null!;
     [Required, Doc("A tap anywhere goes on.")] public Button BtnClose { get; set; } = null!;
@@ -38,13 +41,8 @@ public sealed class TutorialBober : DialogGeneric2
             Input.RefuseClick();
             return;
         }
-        if (m_boberTypesQueue.Count > 0)
+        if (GoOn())
         {
-            NextBuble();
-        }
-        else
-        {
-            base.CloseDialog();
             TapWhileWindowsMove.KeepPastSpeaker(this, null, Buble.Host.Rect, Girl.Rect);
         }
     }
@@ -92,8 +90,28 @@ public sealed class TutorialBober : DialogGeneric2
     {
         if (!m_words.Lasts(Sight.OfSentence))
         {
-            BoberStage.AnswerEarlyTap(CanvasGroup);
+            m_isAnswered |= BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
         }
+        else if (m_isAnswered)
+        {
+            m_isAnswered = false;
+            GoOn();
+        }
+    }
+
+    /// <summary>True if that was the last bubble.</summary>
+    private bool GoOn()
+    {
+        bool isLast = m_boberTypesQueue.Count == 0;
+        if (isLast)
+        {
+            base.CloseDialog();
+        }
+        else
+        {
+            NextBuble();
+        }
+        return isLast;
     }
 
     protected override void StartShowСertainAnimation()
