@@ -1,3 +1,5 @@
+using TavinWendle.Tests.GameplayUi;
+
 namespace TavinWendle.Tests.Tutorials;
 
 public class LessonAnswerTests
@@ -28,6 +30,27 @@ public class LessonAnswerTests
         pupil.Act();
         pupil.Game.Seconds(1);
         Assert.Equal((2, true), (LessonByMouse.Lesson!.GetStep(), board.Storage!.GetContainedPiece() is not null));
+    }
+
+    /// <summary>He has tapped for his next piece while the last ones merged, and then only sends Tavin away.</summary>
+    [Fact]
+    public void A_tap_that_ends_a_speech_is_not_told_where_to_tap()
+    {
+        using Pupil pupil = new("1");
+        while (PlayedLevel.Board.CurrentStep < 2)
+        {
+            pupil.Act();
+        }
+        pupil.Tap(new CellPoint(2, 1));
+        pupil.Game.Seconds(0.5);
+        pupil.Tap(new CellPoint(2, 2));
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TutorialBober { CanvasGroup.Alpha: 1 });
+        pupil.Game.Seconds(2);
+
+        pupil.Tap(new CellPoint(2, 2));
+        pupil.Game.Seconds(2);
+
+        Assert.Equal((0, 0f), (DialogsController.Instance.GetCountDialogs(), Scene.Find<RefusalNote>()!.Group.Alpha));
     }
 
     /// <summary>Where he taps there will be a closed slot in a moment.</summary>

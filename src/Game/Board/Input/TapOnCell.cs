@@ -9,7 +9,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     public double MadeAt { get; } = input.TouchedAt;
 
-    /// <summary>It has taken what lay over the cell. If no piece can go there, the player has not tapped in vain, and is told nothing.</summary>
+    /// <summary>It has taken what lay over the cell, or sent a speaker away. If no piece can go there, the player has not tapped in vain, and is told nothing.</summary>
     public bool IsAnswered { get; set; }
 
     /// <summary>The booster in hand was taken up for it, and not the next piece.</summary>
@@ -52,7 +52,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
-        if (!IsMeant || Hand.IsOtherPieceSelected != IsForBooster || (Board.IsCellLocked(cell) && SecondsAgo > Sight.OfSentence))
+        if (!IsMeant || Hand.IsOtherPieceSelected != IsForBooster || (Board.IsCellLocked(cell) && (IsAnswered || SecondsAgo > Sight.OfSentence)))
         {
             // Something else stands there by now, or he has taken up another piece. A cell that is closed refuses only the tap that he has just made.
             return TapAnswer.Taken;

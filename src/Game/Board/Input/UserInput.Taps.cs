@@ -258,6 +258,7 @@ public partial class UserInput
             : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
             KeepForUnseenPiece(FindCell(Input.Pointer));
+            (EarlyTap.Waiting as TapOnCell)?.IsAnswered = pointer.HasOnlySlipped;
         }
     }
 
