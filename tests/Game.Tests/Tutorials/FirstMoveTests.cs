@@ -89,6 +89,28 @@ public class FirstMoveTests
         Assert.Single(pupil.Heard);
     }
 
+    /// <summary>Tavin is about to tell him that a tap is enough, and does so after it.</summary>
+    [Fact]
+    public void Who_goes_on_right_after_the_first_tent_lays_his_next_piece_before_anybody_speaks()
+    {
+        using Pupil pupil = new("3");
+        WaitForFirstMove(pupil);
+        foreach (CellPoint cell in (CellPoint[])[new(2, 0), new(1, 0), new(2, 2)])
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(2);
+        }
+        // The tent floats, and is put down.
+        pupil.Tap(new CellPoint(2, 2));
+        pupil.Game.Seconds(0.3);
+
+        pupil.Tap(new CellPoint(0, 1));
+        pupil.Game.Until(static () => PlayedLevel.Board.GetPieceAtCell(new CellPoint(0, 1)) != PieceType.Free, atMost: 1.5);
+        pupil.Listen();
+
+        Assert.Single(pupil.Heard);
+    }
+
     /// <summary>The lightning that a lesson speaks of may come to the stump while the player's next piece is still under way.</summary>
     [Theory]
     [InlineData("17")]

@@ -5,6 +5,7 @@ public sealed class TutorialTap : TutorialGeneric
 {
     private const int Waiting = 100;
     private const int Told = 200;
+    private const float SecondsBeforeWords = 0.5f;
 
     private readonly Mission? m_mission;
 
@@ -27,13 +28,34 @@ public sealed class TutorialTap : TutorialGeneric
         m_gameboard.LockAllCells();
         ToggleSources(false);
         m_respawn.HideShine();
-        ShowBoberWithDelay(0.5f, [Words("tutorial.3.bober.1-1")], () =>
+        m_gameboard.Perform(TellUnlessHeGoesOn());
+    }
+
+    /// <summary>Who taps the cell of his next piece just now goes on, and hears it after that move.</summary>
+    private IEnumerable<Wait> TellUnlessHeGoesOn()
+    {
+        using (KeepStumpEmpty())
+        using (m_gameboard.HoldInput())
         {
-            m_gameboard.UnlockAllCells();
-            ToggleSources(true);
-            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+            yield return Wait.Seconds(SecondsBeforeWords);
+        }
+        if (EarlyTap.Waiting is TapOnCell { IsMeant: true, IsFree: true })
+        {
+            GiveBack();
+            yield break;
+        }
+        ShowBoberWithDelay(0, [Words("tutorial.3.bober.1-1")], () =>
+        {
+            GiveBack();
             SetStep(Told);
         }, TextBoberEnum.Tavin, Direction.Left);
+    }
+
+    private void GiveBack()
+    {
+        m_gameboard.UnlockAllCells();
+        ToggleSources(true);
+        EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
     }
 
     private void ToggleSources(bool isOn)
