@@ -149,8 +149,8 @@ public sealed class DialogBuyInventory : DialogGeneric2
         }
         TapOnCell? tap = EarlyTap.Waiting as TapOnCell;
         bool hasOnlyHurried = tap?.MadeAt < m_leftAt;
-        // He may go on with his own piece on a cell where the booster is of no use.
-        bool isGoingOn = tap is not null && !hasOnlyHurried && !GameManager.Instance.GameBoard.Fits(piece, tap.Cell);
+        // He may go on with his own piece on a cell that doesn't need the booster.
+        bool isGoingOn = tap is not null && !hasOnlyHurried && !tap.IsOnlyFor(piece);
         if (!isGoingOn && GameManager.Instance.TutorialController?.GetCurrentTutorial() is TutorialBuyBooster lesson && lesson.HandsOver(slot))
         {
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Inventory, Tag = slot.Tag });

@@ -762,21 +762,24 @@ public class LessonTests
         Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
     }
 
-    /// <summary>The gift still flies to its slot, and he goes on with the oak.</summary>
-    [Fact]
-    public void Who_lays_the_oak_while_the_gift_flies_over_has_not_lost_his_tap()
+    /// <summary>The gift still flies to its slot, and he goes on with the oak, perhaps beside two others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lays_the_oak_while_the_gift_flies_over_has_not_lost_his_tap(bool isMatch)
     {
         using Pupil pupil = new("6");
-        InventoryItem slot = TakeGift(pupil);
+        InventoryItem slot = TakeGift(pupil, isMatch);
         GameBoard board = GameManager.Instance.GameBoard;
         pupil.Game.Until(static () => Scene.Find<DialogBuyInventory>() is { IsOnWayOut: true });
         pupil.Game.Seconds(1.6);
         Assert.False(slot.IsPieceSelected);
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => !board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
+        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free) == isMatch
+            && board.LogicProcessor.GetMatchCountIfPlacePiece(PieceType.A2, board.Respawn!.DragSource, free) > 0 == isMatch);
         pupil.Tap(cell);
         pupil.Game.Seconds(3);
 
-        Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
+        Assert.Equal((1, isMatch ? cell : null, isMatch ? PieceType.Free : PieceType.A2), (slot.AvailableCount, board.Respawn!.FloatsOver, board.GetPieceAtCell(cell)));
     }
 
     /// <summary>The first tap asks for what he has already, and it nods. A double click says no more than that.</summary>
@@ -1163,10 +1166,11 @@ public class LessonTests
         return board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free));
     }
 
-    private static InventoryItem TakeGift(Pupil pupil)
+    /// <param name="isBesideOak">His first piece makes a pair.</param>
+    private static InventoryItem TakeGift(Pupil pupil, bool isBesideOak = false)
     {
         InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
-        HearOfTheGift(pupil);
+        HearOfTheGift(pupil, isBesideOak);
         Mouse mouse = new(pupil.Game);
         mouse.Click(slot);
         pupil.Game.Seconds(2);
@@ -1177,9 +1181,9 @@ public class LessonTests
     }
 
     /// <summary>After the first move Tavin tells of the crystal, and then an arrow points at its slot.</summary>
-    private static void HearOfTheGift(Pupil pupil)
+    private static void HearOfTheGift(Pupil pupil, bool isBesideOak = false)
     {
-        PlayedLevel.Drop(PieceType.A1, 2, 1);
+        PlayedLevel.Drop(isBesideOak ? PieceType.A2 : PieceType.A1, isBesideOak ? 1 : 2, 1);
         pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober { CurrentDialogState: DialogState.Displayed }, atMost: 10);
         pupil.Act();
         pupil.Game.Until(static () => Scene.Find<TutorialArrow>() is not null, atMost: 10);
