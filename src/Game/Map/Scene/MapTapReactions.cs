@@ -27,8 +27,10 @@ public sealed class MapTapReactions : Component
     private TapOnBusyMap? m_early;
     private LevelButton? m_lockedPin;
 
-    private static bool IsOpen =>
-        InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && !DialogRebuild.IsAnyDialogRebuildDisplayed && !BasicIntro.IsIntro;
+    private static bool IsOpen => InputController.Instance.InputEnabled && !IsCovered;
+
+    /// <summary>Something else is to be looked at.</summary>
+    private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0 || DialogRebuild.IsAnyDialogRebuildDisplayed || BasicIntro.IsIntro;
 
     /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
     public static bool Poke(Vector2 at)
@@ -76,14 +78,14 @@ public sealed class MapTapReactions : Component
         {
             m_view.Begin();
         }
-        if (!IsOpen)
+        if (IsCovered)
         {
             m_sight.Begin();
-            if (Input.HasPressed)
-            {
-                m_lastTap.Begin();
-                m_lastPlace = Input.Pointer;
-            }
+        }
+        if (!IsOpen && Input.HasPressed)
+        {
+            m_lastTap.Begin();
+            m_lastPlace = Input.Pointer;
         }
         m_glide.Watch();
         if (Input.Touches is not [{ } finger])

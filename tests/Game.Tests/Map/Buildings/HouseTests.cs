@@ -80,6 +80,27 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
+    /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.3)]
+    public void Who_taps_a_house_as_soon_as_the_map_is_quiet_again_mends_it(double after)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 0);
+        int before = House("6").Desc.State;
+        map.Win("1", stage: 2);
+        map.Game.Seconds(2);
+        map.Claim();
+        map.Game.Until(static () => House("6").BuildingPanel is { IsReady: true } && InputController.Instance.InputEnabled);
+        map.Game.Seconds(after);
+
+        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        map.Game.Seconds(2);
+
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
     [Fact]
     public void The_green_button_mends_a_house_as_long_as_it_can_be_paid()
     {
