@@ -75,6 +75,31 @@ public sealed class StartTests : IDisposable
         Assert.Equal(isOldEnough is null, gate.Missing.Active);
     }
 
+    /// <summary>The coins that he gets for his name still lie before the button, or fly to their counter.</summary>
+    [Theory]
+    [InlineData(0.8)]
+    [InlineData(1.7)]
+    public void Who_taps_play_while_coins_fly_plays(double after)
+    {
+        Start();
+        Keyboard.Type("25");
+        m_game.Frame();
+        Scene.Find<QvnAgeGate>()!.AgeGateBtn!.GetComponent<Button>()!.Press();
+        m_game.Until(static () => Scene.Find("ButtonPlay") is { IsActive: true });
+        Mouse mouse = new(m_game);
+        DialogBuyInventory coins = DialogBuyInventory.CreateAndShow();
+        coins.Init(CurrencyType.Coin, 60);
+        m_game.Seconds(1.5);
+        mouse.Click(coins.PieceHost.Position, "the coins");
+        m_game.Seconds(after);
+        Assert.False(InputController.Instance.InputEnabled);
+
+        mouse.Click(Scene.Find("ButtonPlay")!.Position, "the button");
+        m_game.Seconds(4);
+
+        Assert.Null(Scene.Find<MainScreenController>());
+    }
+
     [Fact]
     public void A_late_platform_brings_up_a_box_that_goes_by_itself()
     {

@@ -105,6 +105,15 @@ public class MainScreenController : Component
         CheckReadiness();
     }
 
+    /// <summary>The coins for a name still fly to their counter. Whoever taps a button meanwhile need not do so again.</summary>
+    protected override void OnFrame()
+    {
+        if (!InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0 && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            new TapWhileWindowsMove(touch.Position, null).Keep();
+        }
+    }
+
     // The second frame is the first in which everybody has started.
     protected override void OnLateFrame()
     {

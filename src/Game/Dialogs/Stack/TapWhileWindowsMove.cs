@@ -71,7 +71,8 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         Vector2 now = FindPixel();
         if (!InputController.Instance.InputEnabled || Input.Touches.Count > 0)
         {
-            return speech is DialogRebuild && SecondsAgo < LongestScene && Pointing.At(now)?.Host.FindParent<LevelButton>() is not null
+            return Scene.Find<RewardFlight>() is not null
+                || (speech is DialogRebuild && SecondsAgo < LongestScene && Pointing.At(now)?.Host.FindParent<LevelButton>() is not null)
                 ? TapAnswer.Wait : TapAnswer.NotYet;
         }
         if (Pointing.At(now) is not { } above)
