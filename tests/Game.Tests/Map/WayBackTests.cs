@@ -483,6 +483,22 @@ public class WayBackTests
         Assert.Equal(stones - 1, TestMap.Stones);
     }
 
+    /// <summary>He has waited for it, and it comes where it has always come.</summary>
+    [Fact]
+    public void Who_presses_take_it_as_it_comes_up_need_not_press_again()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        map.Game.Until(() => green.IsShown && TestMap.Bubble is { CanvasGroup.Alpha: > 0 });
+        map.Game.Seconds(0.05);
+
+        map.Click(green);
+        map.Game.Seconds(1);
+
+        Assert.False(TestMap.Map.IsClaimOpen);
+    }
+
     /// <summary>And a third one there never gives the level up, but tries a lost one again.</summary>
     [Theory]
     [InlineData(576, 1024, 3)]

@@ -90,9 +90,10 @@ public sealed class PlayNextButton : Component
         {
             m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
-            if (IsShown && !m_isUnexpected && !m_word.WasSeen(SecondsToRead) && m_word.WasSeen(Sight.OfLight) && m_speech is not null && m_way is { IsPromise: false })
+            if (IsShown && !m_word.WasSeen(SecondsToRead) && m_way is { IsPromise: false }
+                && m_speech is { } words && (words.Def.Mode == DialogRebuildMode.Claim || (!m_isUnexpected && m_word.WasSeen(Sight.OfLight))))
             {
-                // He has seen it and only wants to go on. A moment later the words can have been read.
+                // He has seen it and only wants to go on, or takes what is his anyway. A moment later the words can have been read.
                 new TapOnWayOn(this).Keep();
             }
         }
