@@ -293,9 +293,11 @@ public class RestingViewTests
         Assert.Equal(isOnPlay ? null : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
-    /// <summary>He has clicked where he saw it.</summary>
-    [Fact]
-    public void Who_clicks_a_level_as_the_map_begins_to_glide_gets_there()
+    /// <summary>He has clicked where he saw it, perhaps while the hero still walks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_clicks_a_level_as_the_map_begins_to_glide_gets_there(bool isBusy)
     {
         using TestMap map = new();
         Reach(7);
@@ -307,8 +309,12 @@ public class RestingViewTests
         map.Game.Seconds(0.2);
         Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 60);
 
-        new PlayerHand(map.Game).Click(place);
-        map.Game.Seconds(3);
+        using (isBusy ? TestMap.Map.HoldInput() : null)
+        {
+            new PlayerHand(map.Game).Click(place);
+            map.Game.Seconds(1);
+        }
+        map.Game.Seconds(2);
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 

@@ -102,7 +102,7 @@ public sealed class MapTapReactions : Component
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
-            if (isOnLand && IsOpen && m_glide.FindSeen(at) is { } seen && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
+            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && m_glide.FindSeen(at) is { } seen && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
             {
                 m_isPressed = false;
                 return;
