@@ -72,6 +72,24 @@ public sealed class PokeTests : IDisposable
         Assert.Equal(0, DialogsController.Instance.GetCountDialogs());
     }
 
+    /// <summary>His friend stands there.</summary>
+    [Theory]
+    [InlineData(MapLevelState.NotStarted, true)]
+    [InlineData(MapLevelState.Locked, false)]
+    public void A_face_at_a_level_answers_as_the_level_does(MapLevelState state, bool isOpened)
+    {
+        LevelsController.Instance.SetStageCompleted("1", 1, 0);
+        m_map.Open();
+        TestMap.Map.FriendsPositionsController!.TestAddAvatarsToAllLevels();
+        m_map.Game.Seconds(2);
+        SeenThing face = Sights.Of(SightKind.Friends).First(one => one.Thing.GetComponent<LevelButton>()!.LevelState == state && TestMap.Map.TopPanelController.FreeView.Contains(one.Box.Center));
+
+        new Mouse(m_map.Game).Click(new Vector3(face.Box.Center, 0), "the face");
+        m_map.Game.Seconds(1);
+
+        Assert.Equal(isOpened ? face.Thing.GetComponent<LevelButton>()!.Number : null, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+    }
+
     [Fact]
     public void Nothing_behind_a_beam_can_be_tapped()
     {

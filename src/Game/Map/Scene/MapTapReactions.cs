@@ -47,6 +47,16 @@ public sealed class MapTapReactions : Component
         {
             gift.Button.Press();
         }
+        else if (Sights.Of(SightKind.Friends | SightKind.Promises).FirstOrDefault(one => one.Box.Contains(at)).Thing?.FindParent<LevelButton>() is { } level)
+        {
+            // The face of a friend, or what the level gives. Both hang at its pin.
+            if (level.LevelState == MapLevelState.Locked)
+            {
+                Refuse(level);
+                return true;
+            }
+            level.Button.Press();
+        }
         else if (FindLiving(at) is { } thing && thing.FindParent<BuildingController>() is null)
         {
             Hop.Begin(thing);
