@@ -499,6 +499,33 @@ public class WayBackTests
         Assert.False(TestMap.Map.IsClaimOpen);
     }
 
+    /// <summary>He sees what it says, and a moment later has read it. Whoever taps on all the time hasn't.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void Who_presses_mend_it_soon_after_it_has_come_need_not_press_again(bool isTappingOn, int left)
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.MAP_IS_INTRO_COMPLETED, true);
+        map.Win(First);
+        map.FinishRoad();
+        map.Win(Won);
+        map.Claim();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        Vector2 place = Camera.Main.ToScreen(green.Host.Position);
+        map.Game.Until(() => green.IsShown && green.Label.Value == "Mend it" && TestMap.Bubble is null);
+        if (isTappingOn)
+        {
+            new Mouse(map.Game).Click(place);
+        }
+        map.Game.Seconds(0.25);
+
+        new Mouse(map.Game).Click(place);
+        map.Game.Seconds(0.6);
+
+        Assert.Equal(left, TestMap.Stones);
+    }
+
     /// <summary>And a third one there never gives the level up, but tries a lost one again.</summary>
     [Theory]
     [InlineData(576, 1024, 3)]

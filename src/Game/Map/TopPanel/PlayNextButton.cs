@@ -90,10 +90,11 @@ public sealed class PlayNextButton : Component
         {
             m_isTappingOn = !m_lastTap.WasSeen(Sight.OfHaste);
             m_lastTap.Begin();
-            if (IsShown && !m_word.WasSeen(SecondsToRead) && m_way is { IsPromise: false }
-                && m_speech is { } words && (words.Def.Mode == DialogRebuildMode.Claim || (!m_isUnexpected && m_word.WasSeen(Sight.OfLight))))
+            bool isTakingHisOwn = m_speech is { Def.Mode: DialogRebuildMode.Claim };
+            bool isSeen = m_word.WasSeen(Sight.OfLight) && !m_isUnexpected && !(m_isTappingOn && m_way is { IsPromise: true });
+            if (IsShown && !m_word.WasSeen(SecondsToRead) && (isTakingHisOwn || isSeen))
             {
-                // He has seen it and only wants to go on, or takes what is his anyway. A moment later the words can have been read.
+                // A moment later the words can have been read.
                 new TapOnWayOn(this).Keep();
             }
         }
