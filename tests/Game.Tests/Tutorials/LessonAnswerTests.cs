@@ -32,6 +32,25 @@ public class LessonAnswerTests
         Assert.Equal((2, true), (LessonByMouse.Lesson!.GetStep(), board.Storage!.GetContainedPiece() is not null));
     }
 
+    /// <summary>A new player has nothing else to tap yet.</summary>
+    [Fact]
+    public void Tavins_first_words_go_at_a_tap_anywhere()
+    {
+        const int Welcome = 12;
+        using Pupil pupil = new("4");
+        pupil.Listen();
+        TutorialBober words = TutorialBober.CreateAndShow();
+        words.AddBuble(Welcome);
+        pupil.Game.Until(() => words.CurrentDialogState == DialogState.Displayed);
+        pupil.Game.Seconds(0.35);
+
+        pupil.Tap(new CellPoint(2, 2));
+        Assert.Equal(DialogState.Displayed, words.CurrentDialogState);
+        pupil.Game.Seconds(2);
+
+        Assert.False(words.Exists());
+    }
+
     /// <summary>He has tapped for his next piece while the last ones merged, and then only sends Tavin away.</summary>
     [Fact]
     public void A_tap_that_ends_a_speech_is_not_told_where_to_tap()

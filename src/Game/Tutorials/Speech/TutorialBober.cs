@@ -90,7 +90,10 @@ public sealed class TutorialBober : DialogGeneric2
     {
         if (!m_words.Lasts(Sight.OfSentence))
         {
-            m_isAnswered |= BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
+            bool isOnWords = BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
+            // Before the first move there is nothing else to tap.
+            m_isAnswered |= isOnWords
+                || (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && m_words.WasSeen(Sight.OfThing) && GameManager.Instance.GameBoard is { CurrentStep: 0 });
         }
         else if (m_isAnswered)
         {
