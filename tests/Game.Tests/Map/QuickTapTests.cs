@@ -100,12 +100,14 @@ public class QuickTapTests
     [InlineData(DialogState.StartHideAnimation)]
     [InlineData(DialogState.StartHideAnimation, 0.4)]
     [InlineData(DialogState.StartHideAnimation, 0, 0.8)]
-    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0, double after = 0)
+    [InlineData(DialogState.Displayed, 0, 0, true)]
+    public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0, double after = 0, bool isBeside = false)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
         level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
-        CellPoint cell = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
+        // He has yet to see his first piece, and beside them only wants them to go.
+        CellPoint cell = isBeside ? PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0] : FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
         level.Game.Seconds(after);
         TapSlowly(level, cell, again);
         level.Game.Seconds(2.5);

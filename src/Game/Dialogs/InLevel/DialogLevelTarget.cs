@@ -17,7 +17,8 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
 
-    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut && Host.Rect!.Covers(pixel);
+    /// <summary>The player hasn't seen his first piece yet. Wherever he taps, he only wants to begin.</summary>
+    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut;
 
     /// <summary>Without a list it shows all goals of the level.</summary>
     public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
