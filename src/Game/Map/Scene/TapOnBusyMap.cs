@@ -59,7 +59,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if ((DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking) && OutlastsWords)
+        if ((DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking || DialogsController.Instance.GetLastDialog() is DialogQuestReward) && OutlastsWords)
         {
             m_isPastSpeech = true;
             m_isFreeSince = Clock.RealTime;

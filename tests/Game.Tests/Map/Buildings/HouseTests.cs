@@ -250,6 +250,43 @@ public class HouseTests
             .Select(static text => text.Value).Where(static words => words.Any(char.IsLetter))];
     }
 
+    /// <summary>It comes by itself after a story, and its coins hold the map up.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chest_only_puts_off_the_house_that_was_tapped_before_or_while_its_coins_fly(bool isOpen)
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        Mouse mouse = new(map.Game);
+        Vector3 house = House("6").BuildingPanel!.ButtonBuild.Host.Position;
+        if (!isOpen)
+        {
+            using (TestMap.Map.HoldInput())
+            {
+                mouse.Click(house, "the hammer");
+                map.Game.Seconds(0.1);
+                DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, isMain: false, delay: 0);
+            }
+        }
+        else
+        {
+            DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, isMain: false, delay: 0);
+        }
+        map.Game.Until(static () => Scene.Find<DialogQuestReward>() is { CurrentDialogState: DialogState.Displayed });
+        map.Game.Seconds(1);
+        Assert.Equal(1, TestMap.Stones);
+        mouse.Click(Screen.Size / 2);
+        if (isOpen)
+        {
+            map.Game.Seconds(1);
+            mouse.Click(house, "the hammer");
+        }
+        map.Game.Seconds(6);
+
+        Assert.Equal((0, 0), (TestMap.Stones, DialogsController.Instance.GetCountDialogs()));
+    }
+
     /// <summary>A task's chest, for instance.</summary>
     [Fact]
     public void A_window_that_opens_on_the_way_to_a_house_only_puts_the_mending_off()
