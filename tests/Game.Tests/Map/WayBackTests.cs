@@ -526,6 +526,28 @@ public class WayBackTests
         Assert.Equal(left, TestMap.Stones);
     }
 
+    /// <summary>His own press has sent the word before away. He sees that there is more to hear, and hears it to the end.</summary>
+    [Fact]
+    public void Who_presses_go_on_as_it_comes_up_after_take_it_need_not_press_again()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        TestMap.Map.DialogRebuildPrefab.Copy().Find<DialogRebuild>()!.Init(new DialogRebuildDef { Mode = DialogRebuildMode.Claim, Text = "Three hats", BtnText = "Take it" });
+        map.Game.Seconds(2);
+        map.Click(green);
+        map.Game.Until(static () => !DialogRebuild.IsAnyDialogRebuildDisplayed);
+        TestMap.Speak();
+        map.Game.Until(() => green.IsShown);
+        map.Game.Seconds(0.3);
+
+        map.Click(green);
+        map.Game.Seconds(0.5);
+
+        Assert.Null(DialogRebuild.Open);
+    }
+
     /// <summary>And a third one there never gives the level up, but tries a lost one again.</summary>
     [Theory]
     [InlineData(576, 1024, 3)]

@@ -201,6 +201,8 @@ public sealed class PlayNextButton : Component
             {
                 Show(false);
                 m_isStale = m_isNews = true;
+                // It doesn't go by itself.
+                m_lastWord = new();
                 way.Go();
                 if (way.IsYes)
                 {
