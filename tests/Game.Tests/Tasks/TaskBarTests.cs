@@ -253,6 +253,22 @@ public class TaskBarTests
         Assert.InRange(Vector3.Distance(Camera.Main.Host.Position with { Z = 0 }, goal.Position with { Z = 0 }), 0, 400);
     }
 
+    /// <summary>He needs nothing yet, so that only the arrow tells.</summary>
+    [Fact]
+    public void An_arrow_is_seen_over_whoever_a_task_is_about()
+    {
+        using TestMap map = new();
+        map.Open();
+        SceneObject john = FsmController.Instance.GetFsmObject("John2")!.Host;
+
+        TaskHighlightTools.ShowWhere(john);
+        map.Game.Seconds(1);
+
+        map.Picture("task-john");
+        // Without a sheet nothing draws it.
+        Assert.NotNull(john.Find<TutorialArrow>()!.Host.FindParent<Canvas>());
+    }
+
     [Theory]
     [InlineData(FsmStateWindmill.Hi, false)]
     [InlineData(FsmStateWindmill.WaitForQuest, true)]

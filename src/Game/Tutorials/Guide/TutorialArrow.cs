@@ -25,6 +25,11 @@ public sealed class TutorialArrow : Component
         SceneObject made = ResourcesManager.Instance.Load<SceneObject>(PREFAB_PATH)!.Copy();
         made.SetParent(parent, keepPlace: true);
         TutorialArrow arrow = made.GetComponent<TutorialArrow>()!;
+        if (parent.FindParent<Canvas>() is null)
+        {
+            // Nothing else would draw it beside people.
+            arrow.RiseOverPeople();
+        }
         arrow.Init(direction, targetPos, new Vector3(offset, 0));
         return arrow;
     }
@@ -38,8 +43,10 @@ public sealed class TutorialArrow : Component
     {
         TutorialArrow arrow = CreateAndShow(Direction.Up, thing.Position + way.AsVector3(), Vector2.Zero, parent);
         arrow.Host.Rotation = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
-        Canvas overPeople = arrow.Host.Add<Canvas>();
-        (overPeople.SortsItself, overPeople.Layer, overPeople.Order, overPeople.TakesPointer) = (true, "Quests", 6, false);
+        if (arrow.GetComponent<Canvas>() is null)
+        {
+            arrow.RiseOverPeople();
+        }
         return arrow;
     }
 
@@ -73,4 +80,7 @@ public sealed class TutorialArrow : Component
             Host.Active = false;
             Host.Destroy(SecondsBeforeEnd);
         });
+
+    private void RiseOverPeople() =>
+        Host.Add(new Canvas { Mode = CanvasMode.World, SortsItself = true, Layer = "Quests", Order = 6, TakesPointer = false });
 }
