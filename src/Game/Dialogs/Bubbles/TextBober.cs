@@ -209,9 +209,9 @@ public sealed class TextBober : DialogGeneric2
     {
         MapController map = MapController.Instance!;
         Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
-        if (!Buble.Rect.Covers(Input.Pointer) && !Girl.Host.Rect!.Covers(Input.Pointer)
-            && map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Box.Contains(place)) is { } level
-            && Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number))
+        if (map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Box.Contains(place)) is { } level
+            && Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number)
+            && Camera.Main.ToScreen(level.Host.Position) is var middle && !Buble.Rect.Covers(middle) && !Girl.Host.Rect!.Covers(middle))
         {
             TapOnBusyMap.KeepIfMeant(place, map);
         }
