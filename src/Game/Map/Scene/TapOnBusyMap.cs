@@ -16,6 +16,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
+    private object? m_speech;
+
     // Whoever listens doesn't wait.
     private double m_isFreeSince = Clock.RealTime;
 
@@ -59,7 +61,14 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if ((DialogRebuild.Open is not null || UserInput.IsSomebodySpeaking || DialogsController.Instance.GetLastDialog() is DialogQuestReward) && OutlastsWords)
+        object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
+        if (speech is not null && m_speech is not null && speech != m_speech && control?.Host.FindParent<LevelButton>() is null)
+        {
+            // By the second speech he has forgotten the house, and doesn't expect to pay for it.
+            return TapAnswer.Taken;
+        }
+        m_speech = speech ?? m_speech;
+        if ((speech is not null || DialogsController.Instance.GetLastDialog() is DialogQuestReward) && OutlastsWords)
         {
             m_isPastSpeech = true;
             m_isFreeSince = Clock.RealTime;

@@ -52,12 +52,13 @@ public class HouseTests
         Assert.Null(Scene.Find<BuildingCoinsReward>());
     }
 
-    /// <summary>Also if somebody has something to say first.</summary>
+    /// <summary>Also if somebody has something to say first. After more than that he no longer expects it.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.5)]
-    [InlineData(0.5, true)]
-    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, bool isInterrupted = false)
+    [InlineData(0.5, 1)]
+    [InlineData(0.5, 2)]
+    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, int speeches = 0)
     {
         using TestMap map = new();
         Begin(map, stones: 0);
@@ -68,16 +69,17 @@ public class HouseTests
         map.Claim();
         map.Game.Seconds(after);
         new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
-        if (isInterrupted)
+        for (int i = 0; i < speeches; i++)
         {
             TestMap.Speak();
             map.Game.Seconds(5);
             Assert.Equal(before, House("6").Desc.State);
             map.Click(Scene.Find<PlayNextButton>()!);
+            map.Game.Until(static () => DialogRebuild.Open is null);
         }
         map.Game.Seconds(4);
 
-        Assert.Equal(before + 1, House("6").Desc.State);
+        Assert.Equal(speeches < 2 ? before + 1 : before, House("6").Desc.State);
     }
 
     /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
