@@ -47,6 +47,23 @@ public class PoolTests
         Assert.Equal((2, 1), (piece.GetComponent<Counted>()!.Taken, piece.GetComponent<Counted>()!.Returned));
     }
 
+    /// <summary>A light was hung on it, and nobody has taken that off.</summary>
+    [Fact]
+    public void What_hangs_on_an_item_goes_back_to_its_own_pool()
+    {
+        using HeadlessGame game = new();
+        Pool pieces = Pool.Of(Template());
+        Pool lights = Pool.Of(Template());
+        SceneObject piece = pieces.Take();
+        SceneObject light = lights.Take(piece);
+
+        Pool.GiveBack(piece);
+
+        Assert.Equal((1, 1), (pieces.ParkedCount, lights.ParkedCount));
+        Assert.DoesNotContain(light, pieces.Take().Children);
+        Assert.Equal(1, light.GetComponent<Counted>()!.Returned);
+    }
+
     [Fact]
     public void An_item_finds_its_own_pool_and_counts_once()
     {

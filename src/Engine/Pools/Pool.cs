@@ -112,7 +112,15 @@ public sealed class Pool
         m_taken.Remove(item);
         foreach (IPoolItem part in item.FindAll<IPoolItem>(inactive: true))
         {
-            Guard.Run(part.OnFastDestroy, part, nameof(IPoolItem.OnFastDestroy));
+            if (FindOwnerOfGuest(part, item) is null)
+            {
+                Guard.Run(part.OnFastDestroy, part, nameof(IPoolItem.OnFastDestroy));
+            }
+        }
+        // A light that was hung on it, for instance, would shine on whoever takes it next.
+        foreach (IPoolItem part in item.FindAll<IPoolItem>(inactive: true).ToArray())
+        {
+            FindOwnerOfGuest(part, item)?.Return(((Component)part).Host);
         }
         item.Active = false;
         item.SetParent(m_host, keepPlace: false);
@@ -121,6 +129,10 @@ public sealed class Pool
 
     /// <summary>Ends the pool and everything that came from it.</summary>
     public void Destroy() => m_host.Destroy();
+
+    /// <summary>For what hangs on an item and comes from another pool.</summary>
+    private static Pool? FindOwnerOfGuest(IPoolItem part, SceneObject item) =>
+        part is Component { Host: var host } && host != item && PoolHouse.Current.Owners.TryGetValue(host, out Pool? owner) && owner.m_taken.Contains(host) ? owner : null;
 
     private SceneObject Make()
     {

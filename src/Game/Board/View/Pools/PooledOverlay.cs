@@ -23,6 +23,9 @@ public sealed class VazaOverlay : PooledOverlay
     public static VazaOverlay FastInstantiate() => Take<VazaOverlay>(PREFAB_PATH);
 
     public override void OnFastInstantiate() => GetComponent<SpriteRenderer>().SetAlpha(Strength);
+
+    /// <summary>Whatever it was about to do, the next piece doesn't want it.</summary>
+    public override void OnFastDestroy() => Tweens.Kill(GetComponent<SpriteRenderer>()!);
 }
 
 /// <summary>Rays behind a piece that moves to the inventory.</summary>
