@@ -389,6 +389,28 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>That has only led to more words.</summary>
+    [Fact]
+    public void A_level_that_was_tapped_to_end_a_speech_opens_after_the_next_one()
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(2);
+        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        map.Game.Seconds(2);
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Until(static () => DialogRebuild.Open is null);
+        TextBober.CreateAndShow("We need cloth for that.");
+        map.Game.Seconds(3);
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+
+        new Mouse(map.Game).Click(Screen.Size * new Vector2(0.5f, 0.9f));
+        map.Game.Seconds(3);
+
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     [Fact]
     public void Who_taps_the_level_that_an_arrow_shows_gets_there_at_once()
     {

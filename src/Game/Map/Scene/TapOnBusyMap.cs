@@ -24,8 +24,10 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
+    private bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
+
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => control?.Host.FindParent<LevelButton>() is not null || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(IsOnCoins))
+    public bool OutlastsWords => IsOnLevel || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(IsOnCoins))
         || Config.MapManager.Instance.Buildings.Any(IsOn);
 
     /// <summary>The house can be mended, and he wants that.</summary>
@@ -33,14 +35,20 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
 
     /// <summary>Somebody speaks under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
-    public static bool KeepUnderWords()
+    /// <param name="isOnlyForLevels">It also sends the speaker away, and nobody pays for a house by that.</param>
+    public static bool KeepUnderWords(bool isOnlyForLevels = false)
     {
         if (Input.Touches is not [var touch, ..] || MapController.Instance is not { } map || map.TopPanelController.Holds(Pointing.At(touch.Position)?.Host))
         {
             return false;
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
-        return !DialogRebuild.Covers(Rect.Around(place, Vector2.One)) && KeepIfMeant(place, map);
+        if (DialogRebuild.Covers(Rect.Around(place, Vector2.One)) || Find(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
+        {
+            return false;
+        }
+        tap.Keep();
+        return true;
     }
 
     /// <summary>If a level, a house or its coins lie at this place of the world. Whatever has come over them since doesn't count.</summary>
@@ -62,7 +70,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return TapAnswer.Taken;
         }
         object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
-        if (speech is not null && m_speech is not null && speech != m_speech && control?.Host.FindParent<LevelButton>() is null)
+        if (speech is not null && m_speech is not null && speech != m_speech && !IsOnLevel)
         {
             // By the second speech he has forgotten the house, and doesn't expect to pay for it.
             return TapAnswer.Taken;

@@ -173,8 +173,9 @@ public partial class DialogRebuild : CommonBehaviour
             Answer();
             return;
         }
+        bool isForLevel = TapOnBusyMap.KeepUnderWords(isOnlyForLevels: true);
         PressBeside();
-        if (m_closing != DialogResult.None)
+        if (m_closing != DialogResult.None && !isForLevel)
         {
             TapWhileWindowsMove.KeepPastSpeaker(this, null, Back.Rect);
         }
