@@ -102,6 +102,8 @@ public partial class Respawn : RegionForPiece
         if (m_isRoomLeft && m_piece is null && Sequence is [{ PieceType: not PieceType.G1 }, ..] && !(Input.DecidedAt >= m_presentKnownSince && IsForPresent(cell)))
         {
             SetNextPiece(TakeNextPiece(Board.LogicProcessor.PresentSouls)!.Value, Board.LogicProcessor.PresentSouls);
+            // He has seen it here before.
+            m_knownSince = Input.DecidedAt;
             SelectPiece();
         }
     }

@@ -635,6 +635,26 @@ public class PlayersHandTests
         Assert.Equal((there, next), (At(3, 1), Next.GetContainedPieceType()));
     }
 
+    /// <summary>One has brought a crystal, and the next one brings another. The first one is of use there.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    [InlineData(0.7)]
+    public void A_crystal_that_steps_back_for_another_goes_where_it_was_meant(double after)
+    {
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, "A5 A5 00 G1 / 00 A4 A4 00 / 00 00 00 00", "A3 A1 A1"));
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => Next.GetContainedPieceType() == PieceType.Crystal);
+        play.Game.Seconds(1);
+        Next.LeaveRoom();
+        play.Game.Seconds(after);
+
+        play.Tap(PlaceOf(3, 1));
+        play.Game.Seconds(4);
+
+        Assert.Equal(new CellPoint(3, 1), Next.FloatsOver);
+    }
+
     /// <summary>He lets go only when it has landed. What it brings waits until his piece lies on its cell.</summary>
     [Theory]
     [InlineData(0.1, 0.3)]
