@@ -151,6 +151,22 @@ public sealed class PokeTests : IDisposable
         Assert.Null(DialogRebuild.Open);
     }
 
+    /// <summary>Their bubble swells over the edge for a moment.</summary>
+    [Fact]
+    public void The_view_stays_where_it_is_when_words_at_its_edge_are_tapped_too_early()
+    {
+        TestMap.Speak();
+        m_map.Game.Seconds(0.9);
+        DialogRebuild words = TestMap.Bubble!;
+        words.Host.Position += new Vector3(0, TestMap.Map.TopPanelController.FreeView.Top - words.Back.Rect!.WorldBox.Top - 2, 0);
+        Vector3 before = Camera.Main.Host.Position;
+
+        m_map.Click(MapController.GetLevelButton("1")!);
+        m_map.Game.Seconds(1);
+
+        Assert.InRange(Vector3.Distance(before, Camera.Main.Host.Position), 0, 5);
+    }
+
     [Fact]
     public void A_double_click_on_words_leaves_the_next_ones_to_be_read()
     {

@@ -57,7 +57,8 @@ public sealed class FitMapToWindow : Component
     private bool IsLost(DialogRebuild bubble)
     {
         const float Near = 4;
-        if (bubble is not { Back.Rect: { } board })
+        // At an early tap it swells, and is small again in a moment.
+        if (bubble is not { Back.Rect: { } board } || Tweens.IsRunning(bubble.CanvasGroup.Host))
         {
             return false;
         }
