@@ -45,9 +45,14 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             // The field keeps those on its cells itself, and those on basket and boosters, where a drag may have begun.
             if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && Waiting is not TapInLevel && !Input.IsPointerAt(closedAt))
             {
-                EarlyTap tap = below is null && Scene.Find<PlayNextButton>() is { } wayOn && wayOn.Covers(touch.Position)
-                    ? new TapOnWayOn(wayOn) : new TapWhileWindowsMove(touch.Position, below, leaving);
-                tap.Keep();
+                if (below is null && Scene.Find<PlayNextButton>() is { } wayOn && wayOn.Covers(touch.Position))
+                {
+                    new TapOnWayOn(wayOn).Keep();
+                }
+                else if (below is not null || !TapOnBusyMap.KeepUnderWords())
+                {
+                    new TapWhileWindowsMove(touch.Position, below, leaving).Keep();
+                }
             }
             yield return Wait.Frame;
         }

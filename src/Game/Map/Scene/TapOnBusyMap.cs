@@ -34,7 +34,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
         && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
 
-    /// <summary>Somebody speaks under the tap. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
+    /// <summary>Somebody speaks under the tap, or a window leaves. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
     /// <param name="isOnlyForLevels">It also sends the speaker away, and nobody pays for a house by that.</param>
     public static bool KeepUnderWords(bool isOnlyForLevels = false)
     {
@@ -43,7 +43,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return false;
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
-        if (DialogRebuild.Covers(Rect.Around(place, Vector2.One)) || Find(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
+        Rect spot = Rect.Around(place, Vector2.One);
+        if (DialogRebuild.Covers(spot) || !map.TopPanelController.LeavesFree(spot) || Find(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
         {
             return false;
         }
@@ -86,7 +87,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if (PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving)
+        if (PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving || DialogsController.Instance.GetLastDialog() is { IsOnWayOut: true })
         {
             return TapAnswer.Wait;
         }

@@ -283,6 +283,12 @@ public class HouseTests
         {
             map.Game.Seconds(1);
             mouse.Click(house, "the hammer");
+            map.Game.Until(static () => DialogsController.Instance.GetCountDialogs() == 0);
+            // The hero goes on to the next level.
+            using (TestMap.Map.HoldInput())
+            {
+                map.Game.Seconds(1.5);
+            }
         }
         map.Game.Seconds(6);
 
