@@ -489,26 +489,26 @@ public class LessonTests
         Assert.Equal((0, isFree ? step + 1 : step), (DialogsController.Instance.GetCountDialogs(), board.CurrentStep));
     }
 
-    /// <summary>One that comes when nobody can have read them leaves them there.</summary>
+    /// <summary>An early one only closes them, a moment later. One that comes when nobody can have seen them leaves them there.</summary>
     [Theory]
-    [InlineData(0.3, false)]
-    [InlineData(0.9, true)]
-    public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn(double after, bool isLaid)
+    [InlineData(0.05, false, false)]
+    [InlineData(0.4, true, false)]
+    [InlineData(1.2, true, true)]
+    public void The_tap_that_closes_the_words_on_the_goal_also_lays_the_next_acorn(double after, bool isClosed, bool isLaid)
     {
         using Pupil pupil = new("1");
         while (LessonByMouse.Lesson!.GetStep() < 4)
         {
             pupil.Act();
         }
-        pupil.Game.Until(static () => Scene.Find<TutorialBober>() is { CurrentDialogState: DialogState.Displayed, BtnClose.Interactable: true }, atMost: 20);
+        pupil.Game.Until(static () => Scene.Find<TutorialBober>() is { CanvasGroup.Alpha: > 0 and < 1 }, atMost: 20);
         CellPoint next = new(0, 3);
 
         pupil.Game.Seconds(after);
         pupil.Tap(next);
         pupil.Game.Seconds(3);
 
-        Assert.Equal(isLaid, GameManager.Instance.GameBoard.GetPieceAtCell(next) == PieceType.A1);
-        Assert.Equal(isLaid, Scene.Find<TutorialBober>() is null);
+        Assert.Equal((isClosed, isLaid), (Scene.Find<TutorialBober>() is null, GameManager.Instance.GameBoard.GetPieceAtCell(next) == PieceType.A1));
     }
 
     /// <summary>Nor does the second half of a double click, when the words have just come, or a button that was held down until then.</summary>

@@ -90,10 +90,9 @@ public sealed class TutorialBober : DialogGeneric2
     {
         if (!m_words.Lasts(Sight.OfSentence))
         {
-            bool isOnWords = BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
-            // Before the first move there is nothing else to tap.
-            m_isAnswered |= isOnWords
-                || (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && m_words.WasSeen(Sight.OfThing) && GameManager.Instance.GameBoard is { CurrentStep: 0 });
+            BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
+            // Nothing else can be tapped by then. Whoever has planned another move has tapped before.
+            m_isAnswered |= Input.Touches is [{ Phase: TouchPhase.Began }, ..] && m_words.WasSeen(Sight.OfLight);
         }
         else if (m_isAnswered)
         {
