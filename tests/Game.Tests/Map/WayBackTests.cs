@@ -484,8 +484,10 @@ public class WayBackTests
     }
 
     /// <summary>He has waited for it, and it comes where it has always come.</summary>
-    [Fact]
-    public void Who_presses_take_it_as_it_comes_up_need_not_press_again()
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.45)]
+    public void Who_presses_take_it_as_it_comes_up_need_not_press_again(double held)
     {
         using TestMap map = new();
         map.Win(First);
@@ -493,7 +495,10 @@ public class WayBackTests
         map.Game.Until(() => green.IsShown && TestMap.Bubble is { CanvasGroup.Alpha: > 0 });
         map.Game.Seconds(0.05);
 
-        map.Click(green);
+        Mouse mouse = new(map.Game);
+        mouse.Press(Camera.Main.ToScreen(green.Host.Position));
+        map.Game.Seconds(held);
+        mouse.Release();
         map.Game.Seconds(1);
 
         Assert.False(TestMap.Map.IsClaimOpen);

@@ -16,7 +16,8 @@ internal sealed class TapOnWayOn(PlayNextButton button) : EarlyTap
             return window.IsOnWayOut ? TapAnswer.Wait : TapAnswer.Taken;
         }
         Button green = button.GetComponent<Button>()!;
-        if (!button.IsShown || !green.CanBeUsed)
+        // As long as the finger is down, the button asks what could be read when that came.
+        if (!button.IsShown || !green.CanBeUsed || Input.Touches.Count > 0)
         {
             return TapAnswer.NotYet;
         }
