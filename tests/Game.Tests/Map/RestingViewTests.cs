@@ -389,6 +389,33 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>Meanwhile another level has become the next one.</summary>
+    [Theory]
+    [InlineData(false, "6")]
+    [InlineData(true, null)]
+    public void An_old_level_that_was_tapped_before_the_road_went_on_stays_closed(bool hasGoneOn, string? opened)
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(2);
+        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        map.Game.Seconds(0.1);
+        map.Click(MapController.GetLevelButton("6")!);
+        map.Game.Seconds(2);
+        if (hasGoneOn)
+        {
+            LevelsController.Instance.SetStageCompleted("7", 1, 0);
+            MapController.GetLevelButton("8")!.Init();
+            Assert.Equal("8", WayOn.NextLevel()?.Number);
+        }
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(3);
+
+        Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+    }
+
     /// <summary>That has only led to more words.</summary>
     [Fact]
     public void A_level_that_was_tapped_to_end_a_speech_opens_after_the_next_one()

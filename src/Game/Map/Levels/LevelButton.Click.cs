@@ -25,6 +25,11 @@ public sealed partial class LevelButton
         if (!HearsTaps)
         {
             Input.RefuseClick();
+            if (MapController.Instance is { IsClaimOpen: false } map && !m_isLeaving && DialogsController.Instance.GetCountDialogs() == 0)
+            {
+                // Somebody has yet to speak. The level opens afterwards, and no other one that was tapped before.
+                TapOnBusyMap.KeepIfMeant(Host.Position.AsVector2(), map);
+            }
             return;
         }
         GameSoundManager.PlayButtonClickEffect();

@@ -16,6 +16,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
+    private readonly LevelButton? m_nextLevel = WayOn.NextLevel();
     private object? m_speech;
 
     // Whoever listens doesn't wait.
@@ -94,6 +95,11 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         if (Age < (m_isPastSpeech ? SecondsToGoOn : SecondsToCount))
         {
             return TapAnswer.NotYet;
+        }
+        if (IsOnLevel && WayOn.NextLevel() is { } next && next != m_nextLevel && next.Button != control)
+        {
+            // The road has gone on since, and so has the player.
+            return TapAnswer.Taken;
         }
         // Somebody may have begun to speak, and he comes first. The buttons at the edge can be used meanwhile.
         if (DialogsController.Instance.GetCountDialogs() == 0 && !(IsOnLand && DialogRebuild.IsAnyDialogRebuildDisplayed))
