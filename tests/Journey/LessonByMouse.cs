@@ -35,14 +35,18 @@ public sealed class LessonByMouse(HeadlessGame game, Manner manner = Manner.Does
         }
         else if (DialogsController.Instance.GetDialogs<TextBober>().FirstOrDefault() is { } bubble)
         {
-            if (bubble.CurrentDialogState != DialogState.StartShowAnimation)
+            if (bubble is { CurrentDialogState: not DialogState.StartShowAnimation, IsOnWayOut: false })
             {
                 m_mouse.Click(bubble.Buble);
             }
         }
         else if (DialogsController.Instance.GetDialogs<TutorialBober>().FirstOrDefault() is { } welcome)
         {
-            m_mouse.Click(welcome.Buble);
+            // His last click may have come before the words could go, and they go now.
+            if (!welcome.IsOnWayOut)
+            {
+                m_mouse.Click(welcome.Buble);
+            }
         }
         else if (DialogsController.Instance.GetDialogs<DialogMessageBox>().FirstOrDefault() is { } box)
         {
