@@ -35,7 +35,7 @@ public class LitLessonTests
         bool isFirst = true;
         for (int actions = 0; actions < MostActions && Pupil.IsLevelOn && LessonByMouse.Lesson is not { IsWorks: false }; actions++)
         {
-            pupil.Game.Seconds(2.5);
+            WatchWordsCome(pupil, seconds: 2.5);
             pupil.Game.Until(static () => InputController.Instance.InputEnabled);
             if (IsSomebodySpeaking)
             {
@@ -55,6 +55,20 @@ public class LitLessonTests
                 CheckSpeaker();
             }
             pupil.Act();
+        }
+    }
+
+    /// <summary>Whoever reads them taps at once what is bright by then.</summary>
+    private static void WatchWordsCome(Pupil pupil, double seconds)
+    {
+        bool wereThere = TutorialMessage.FindOpen() is not null;
+        for (double end = Clock.Time + seconds; Clock.Time < end; pupil.Game.Frame())
+        {
+            if (!wereThere && TutorialMessage.FindOpen() is { CurrentDialogState: DialogState.Displayed })
+            {
+                wereThere = true;
+                CheckLight(pupil, []);
+            }
         }
     }
 

@@ -42,6 +42,9 @@ public sealed class TutorialMask : Component
     /// <summary>What it shows takes nothing yet.</summary>
     public bool IsForLater { get; private set; }
 
+    /// <summary>Nobody knows yet which cells will be open.</summary>
+    private bool IsComing => Host.FindParent<TutorialMessage>() is { CurrentDialogState: < DialogState.Displayed };
+
     /// <summary>In units of the canvas, counted from its middle.</summary>
     public Rect Area { get; private set; }
 
@@ -114,7 +117,7 @@ public sealed class TutorialMask : Component
             opening.LocalPosition = new Vector3(box.Center - Area.Center, 0);
             SpriteRenderer shape = opening.GetComponent<SpriteRenderer>()!;
             shape.Size = box.Size;
-            shape.Alpha = IsForLater ? 0 : 1;
+            shape.Alpha = IsForLater || IsComing ? 0 : 1;
             m_cells.Add((cell, shape));
         }
         Dark.Holes.AddRange(m_cells.Select(static one => one.Opening));
@@ -122,7 +125,7 @@ public sealed class TutorialMask : Component
         TopOfField = top.Length > 0 ? (top.Min(static cell => cell.X), top.Max(static cell => cell.Right)) : null;
     }
 
-    /// <summary>As soon as some cells are open, the other empty ones step back.</summary>
+    /// <summary>Once the words stand, and some cells are open, the other empty ones stay back.</summary>
     private void Shade()
     {
         if (IsForLater || m_cells.Count == 0 || GameManager.Instance.GameBoard.OrNone() is not { } board)
@@ -133,7 +136,7 @@ public sealed class TutorialMask : Component
         float least = Hole.Host.Active ? 0 : LightOfLater;
         foreach ((CellPoint cell, SpriteRenderer opening) in m_cells)
         {
-            bool isInVain = isAnyOpen && board.IsCellLocked(cell) && IsEmpty(board, cell);
+            bool isInVain = (IsComing || (isAnyOpen && board.IsCellLocked(cell))) && IsEmpty(board, cell);
             opening.Alpha = Math.Clamp(opening.Alpha + (Clock.Step / (isInVain ? -SecondsToShade : SecondsToShade)), least, 1);
         }
     }
