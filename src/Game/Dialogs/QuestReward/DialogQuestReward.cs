@@ -73,12 +73,20 @@ public sealed class DialogQuestReward : DialogGeneric2
             .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
     }
 
-    /// <summary>It still swings, but he sees what it asks for.</summary>
+    /// <summary>It still swings, but he sees what it asks for. Before that he means what lies on the map.</summary>
     protected override void OnFrame()
     {
-        if (CurrentDialogState == DialogState.StartShowAnimation && !IsComing && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        if (CurrentDialogState != DialogState.StartShowAnimation || Input.Touches is not [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            return;
+        }
+        if (!IsComing)
         {
             new TapWhileWindowsMove(touch.Position, this).Keep();
+        }
+        else
+        {
+            TapOnBusyMap.KeepUnderWords();
         }
     }
 

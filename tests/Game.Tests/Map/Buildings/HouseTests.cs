@@ -254,15 +254,16 @@ public class HouseTests
 
     /// <summary>It comes by itself after a story, and its coins hold the map up.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_chest_only_puts_off_the_house_that_was_tapped_before_or_while_its_coins_fly(bool isOpen)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_chest_only_puts_off_the_house_that_was_tapped_before_it_can_be_seen_or_while_its_coins_fly(bool isOpen, bool isComing)
     {
         using TestMap map = new();
         Begin(map, stones: 1);
         Mouse mouse = new(map.Game);
         Vector3 house = House("6").BuildingPanel!.ButtonBuild.Host.Position;
-        if (!isOpen)
+        if (!isOpen && !isComing)
         {
             using (TestMap.Map.HoldInput())
             {
@@ -274,6 +275,11 @@ public class HouseTests
         else
         {
             DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, isMain: false, delay: 0);
+        }
+        if (isComing)
+        {
+            map.Game.Seconds(0.1);
+            mouse.Click(house, "the hammer");
         }
         map.Game.Until(static () => Scene.Find<DialogQuestReward>() is { CurrentDialogState: DialogState.Displayed });
         map.Game.Seconds(1);
