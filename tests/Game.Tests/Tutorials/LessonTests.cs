@@ -379,6 +379,23 @@ public class LessonTests
         Assert.NotEqual(home, next.Host.Position.X);
     }
 
+    /// <summary>The lesson has drawn the tent there before the oak floats.</summary>
+    [Theory]
+    [InlineData(0.9)]
+    [InlineData(1.2)]
+    [InlineData(1.5)]
+    [InlineData(1.8)]
+    public void Who_taps_the_shown_tent_as_soon_as_he_sees_it_gets_it(double after)
+    {
+        using Pupil pupil = new("2");
+        pupil.Listen();
+        pupil.Tap(new CellPoint(1, 1));
+        pupil.Game.Seconds(after);
+        pupil.Tap(new CellPoint(1, 2));
+        pupil.Game.Seconds(4);
+        Assert.NotEqual(1, LessonByMouse.Lesson?.GetStep());
+    }
+
     /// <summary>A cell, the place of a basket, or the grass beside it. What is bright and tapped in vain answers by itself.</summary>
     [Fact]
     public void A_tap_in_the_dark_makes_the_bright_places_call()

@@ -86,6 +86,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
         {
             return taps.IsTooMany && !taps.IsRepeated && Board.GetPieceAtCell(cell) == PieceType.Free;
         }
-        return !taps.IsTooMany ? taps.IsLit : cell == home ? IsPutDownMeant(taps) : taps.IsStepForeseen;
+        return !taps.IsTooMany ? taps.IsLit : cell == home ? IsPutDownMeant(taps)
+            : taps.IsStepForeseen || GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(cell) == true;
     }
 }

@@ -31,6 +31,8 @@ public sealed class TutorialLevitation : TutorialGeneric
         });
     }
 
+    public override bool HasAskedForTapOn(CellPoint cell) => GetStep() == 1 && cell == s_landing;
+
     /// <summary>The new piece floats over the cell on which it was made.</summary>
     protected override void Step1()
     {
