@@ -847,19 +847,25 @@ public class LessonTests
         Assert.Equal((PieceType.None, PieceType.A3), (board.Storage.GetContainedPieceType(), board.Respawn!.GetContainedPieceType()));
     }
 
-    /// <summary>He has seen the present fly over, and Tavin or John is about to speak of it.</summary>
+    /// <summary>He has seen the present fly over, quickly if he was impatient, and Tavin or John is about to speak of it.</summary>
     [Theory]
     [InlineData("5", PieceType.Crystal, 0.3)]
     [InlineData("5", PieceType.Crystal, 0.7)]
+    [InlineData("5", PieceType.Crystal, 0.05, true)]
     [InlineData("13", PieceType.Helicopter, 0.3)]
     [InlineData("13", PieceType.Helicopter, 0.7)]
-    public void Who_uses_a_present_just_before_he_is_told_to_need_not_tap_again(string level, PieceType present, double after)
+    public void Who_uses_a_present_just_before_he_is_told_to_need_not_tap_again(string level, PieceType present, double after, bool isImpatient = false)
     {
         using Pupil pupil = new(level);
         GameBoard board = GameManager.Instance.GameBoard;
         if (present == PieceType.Crystal)
         {
             PlayUntil(pupil, static () => LessonByMouse.Lesson!.GetStep() == 3);
+        }
+        if (isImpatient)
+        {
+            PlayUntil(pupil, () => board.Respawn!.GetContainedPieceType() == PieceType.None);
+            new Mouse(pupil.Game).Click(Camera.Main.ToWorld(Screen.Size / 3 * Vector2.UnitY), "the grass");
         }
         PlayUntil(pupil, () => board.Respawn!.GetContainedPieceType() == present);
         int step = board.CurrentStep;

@@ -75,7 +75,8 @@ public partial class Respawn : RegionForPiece
     internal void LeaveRoom()
     {
         EventDispatcher.Instance.Raise(new RespawnSetNoneEvent { PreserveQueue = true, Souls = Board.LogicProcessor.PresentSouls });
-        m_presentKnownSince = Clock.RealTime + Sight.OfThing;
+        // He has seen it rise.
+        m_presentKnownSince = Clock.RealTime + Sight.OfLight;
         m_isRoomLeft = true;
     }
 
