@@ -151,7 +151,7 @@ public sealed class MapTapReactions : Component
     }
 
     /// <summary>
-    /// The map is busy, or will be before the click is over. The next level is surely meant, and so is a button at the edge of the window. So is anything
+    /// The map is busy, or will be before the click is over. The next level is surely meant, and so are coins and a button at the edge of the window. So is anything
     /// else, unless a scene plays or it may only have come below a finger that goes on tapping. The green button looks after itself.
     /// </summary>
     private TapOnBusyMap? FindMeant(Vector2 pixel, Vector2 at, Vector2 placeBefore)
@@ -164,7 +164,8 @@ public sealed class MapTapReactions : Component
         }
         bool isSure = control?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
             : MapController.Instance!.TopPanelController.Holds(control?.Host);
-        return isSure || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? new TapOnBusyMap(at, control) : null;
+        TapOnBusyMap tap = new(at, control);
+        return isSure || tap.IsOnCoins || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? tap : null;
     }
 
     /// <summary>The road has not come this far yet.</summary>

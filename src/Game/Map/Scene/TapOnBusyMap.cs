@@ -27,9 +27,13 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
 
+    /// <summary>What a house gives, which costs nothing.</summary>
+    public bool IsOnCoins => Coins is not null;
+
+    private BuildingCoinsReward? Coins => IsOnLand && !IsOnLevel ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
+
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => IsOnLevel || (IsOnLand && Scene.FindAll<BuildingCoinsReward>().Any(IsOnCoins))
-        || Config.MapManager.Instance.Buildings.Any(IsOn);
+    public bool OutlastsWords => IsOnLevel || IsOnCoins || Config.MapManager.Instance.Buildings.Any(IsOn);
 
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
@@ -69,6 +73,12 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     {
         if (IsDrag || control?.Exists() == false)
         {
+            return TapAnswer.Taken;
+        }
+        if (DialogsController.Instance.GetCountDialogs() == 0 && Coins is { Button: { Interactable: true } button })
+        {
+            // They are out already, and fly over whatever else there is to see.
+            button.Press();
             return TapAnswer.Taken;
         }
         object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
@@ -117,7 +127,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     }
 
     /// <summary>The coins themselves, or the house that gives them.</summary>
-    private bool IsOnCoins(BuildingCoinsReward coins) => coins.Covers(place)
+    private bool AreMeant(BuildingCoinsReward coins) => coins.Covers(place)
         || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
 
     private static TapOnBusyMap? Find(Vector2 place, MapController map)

@@ -594,7 +594,7 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
-    /// <summary>They may still jump out of it.</summary>
+    /// <summary>As long as they jump out of it, he has to wait.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -611,9 +611,9 @@ public class HouseTests
         }
         TestMap.Speak();
         map.Game.Seconds(4);
-        Assert.Equal(coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+        Assert.Equal(areOut ? coins + 30 : coins, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
 
-        gift.Interactable = true;
+        gift.Interactable = !areOut;
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(6);
         Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
