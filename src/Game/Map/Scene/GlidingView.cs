@@ -17,16 +17,14 @@ internal sealed class GlidingView
         }
     }
 
-    /// <summary>What the player saw at the pixel where this place is now, if that was another one.</summary>
+    /// <summary>What the player saw at the pixel where this place is now, if somebody leads the view.</summary>
     public Vector2? FindSeen(Vector2 place)
     {
-        const float Noticeable = 10;
         if (MapController.Instance is not { TouchCameraControl.IsLed: true } || m_views.Count == 0)
         {
             return null;
         }
         (_, Vector2 center, float size) = m_views.Peek();
-        Vector2 seen = center + ((place - Center) * (size / Camera.Main.Size));
-        return Vector2.Distance(seen, place) > Noticeable ? seen : null;
+        return center + ((place - Center) * (size / Camera.Main.Size));
     }
 }

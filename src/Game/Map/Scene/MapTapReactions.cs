@@ -9,6 +9,10 @@ public sealed class MapTapReactions : Component
     private const float LargestThing = 460;
     private const float LargestGroup = 620;
     private const float Faint = 0.2f;
+
+    /// <summary>So far the view has to have glided for a place to be another one.</summary>
+    private const float Noticeable = 10;
+
     private const float SecondsOfEffect = 2;
     private const float SecondsOfRefusal = 0.45f;
 
@@ -21,11 +25,12 @@ public sealed class MapTapReactions : Component
     // Since when nobody leads the view.
     private readonly Sight m_view = new();
 
-    private readonly GlidingView m_glide = new();
     private bool m_areWordsLeaving;
     private bool m_isPressed;
     private TapOnBusyMap? m_early;
     private LevelButton? m_lockedPin;
+
+    internal GlidingView Glide { get; } = new();
 
     private static bool IsOpen => InputController.Instance.InputEnabled && !IsCovered;
 
@@ -97,7 +102,7 @@ public sealed class MapTapReactions : Component
             m_lastTap.Begin();
             m_lastPlace = Input.Pointer;
         }
-        m_glide.Watch();
+        Glide.Watch();
         if (Input.Touches is not [{ } finger])
         {
             m_isPressed = false;
@@ -112,7 +117,8 @@ public sealed class MapTapReactions : Component
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
-            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && m_glide.FindSeen(at) is { } seen && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
+            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && Glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) > Noticeable
+                && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
             {
                 m_isPressed = false;
                 return;

@@ -49,7 +49,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
         Rect spot = Rect.Around(place, Vector2.One);
-        if (DialogRebuild.Covers(spot) || !map.TopPanelController.LeavesFree(spot) || Find(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
+        if (DialogRebuild.AreSeenAt(spot) || !map.TopPanelController.LeavesFree(spot) || FindSeen(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
         {
             return false;
         }
@@ -67,7 +67,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     /// <summary>Whether there is such a thing beside whoever speaks.</summary>
     public static bool IsMeantAt(Vector2 place) =>
-        MapController.Instance is { } map && !DialogRebuild.Covers(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
+        MapController.Instance is { } map && !DialogRebuild.AreSeenAt(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
 
     protected override TapAnswer Answer()
     {
@@ -129,6 +129,10 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>The coins themselves, or the house that gives them.</summary>
     private bool AreMeant(BuildingCoinsReward coins) => coins.Covers(place)
         || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
+
+    /// <summary>Whoever begins to speak leads the view there, and the player taps where the thing has just been.</summary>
+    private static TapOnBusyMap? FindSeen(Vector2 place, MapController map) =>
+        Find(place, map) ?? (map.GetComponent<MapTapReactions>()?.Glide.FindSeen(place) is { } seen ? Find(seen, map) : null);
 
     private static TapOnBusyMap? Find(Vector2 place, MapController map)
     {

@@ -94,6 +94,9 @@ public partial class DialogRebuild : CommonBehaviour
     /// <summary>Whether somebody speaks there, or his words lie over this place.</summary>
     public static bool Covers(Rect place) => Open is { } speech && (speech.Boxes.Any(place.Overlaps) || (speech.Pointer is not null && place.Overlaps(speech.HeadOfSpeaker)));
 
+    /// <summary>Whoever taps there has seen that before.</summary>
+    public static bool AreSeenAt(Rect place) => Open?.m_sight.WasSeen(Sight.OfLight) == true && Covers(place);
+
     /// <summary>The pointer is a triangle.</summary>
     private static IEnumerable<Rect> PartsOf(Rect pointer, bool isTipUp)
     {

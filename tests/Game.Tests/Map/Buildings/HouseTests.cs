@@ -571,11 +571,12 @@ public class HouseTests
         Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
     }
 
-    /// <summary>He can't have seen yet that somebody else speaks.</summary>
+    /// <summary>He can't have seen yet that somebody else speaks, whose words may come just there.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_taps_a_house_just_as_somebody_begins_to_speak_mends_it_afterwards(bool isSign)
+    [InlineData(false, 500)]
+    [InlineData(true, 500)]
+    [InlineData(true, 60)]
+    public void Who_taps_a_house_just_as_somebody_begins_to_speak_mends_it_afterwards(bool isSign, float speaksBelow)
     {
         using TestMap map = new();
         Begin(map, stones: 2);
@@ -583,9 +584,10 @@ public class HouseTests
         Vector2 sign = House("6").BuildingPanel!.ButtonBuild.Host.Position.AsVector2();
         Vector2 place = isSign ? sign : House("6").Boxes[0].Center + new Vector2(-30, 40);
         int before = House("6").Desc.State;
-        TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
+        Vector2 pixel = Camera.Main.ToScreen(place.AsVector3());
+        TestMap.Speak(House("6").Host.Position - new Vector3(0, speaksBelow, 0));
         map.Game.Seconds(0.2);
-        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(place.AsVector3()));
+        new PlayerHand(map.Game).Click(pixel);
         map.Game.Seconds(5);
         Assert.Equal(before, House("6").Desc.State);
 
