@@ -54,6 +54,10 @@ public class LitLessonTests
                 CheckPieces();
                 CheckSpeaker();
             }
+            else if (Pupil.IsLevelOn && !Pupil.IsPieceFloating)
+            {
+                CheckClosedCells(pupil);
+            }
             pupil.Act();
         }
     }
@@ -109,6 +113,22 @@ public class LitLessonTests
                 && !Array.Exists(speech, part => part.Grow(HalfPatch).Contains(PlaceOf(cell))) && BrightnessAt(dimmed, PlaceOf(cell)) >= Bright * BrightnessAt(clear, PlaceOf(cell)));
             Assert.True(vain.Length == 0, $"bright and closed at step {LessonByMouse.Lesson?.GetStep()}: {string.Join(", ", vain)}");
         }
+    }
+
+    /// <summary>Also without words, the cells that take no tap lie in half shade.</summary>
+    private static void CheckClosedCells(Pupil pupil)
+    {
+        GameBoard board = PlayedLevel.Board;
+        CellPoint[] empty = Array.FindAll([.. BoardCells.Of(board.LogicMatrix)], cell => board.GetPieceAtCell(cell) == PieceType.Free && TutorialMask.IsEmpty(board, cell));
+        CellPoint[] closed = Array.FindAll(empty, board.IsCellLocked);
+        if (closed.Length > 0 && closed.Length < empty.Length)
+        {
+            byte[] seen = pupil.Look();
+            double open = empty.Except(closed).Max(cell => BrightnessAt(seen, BesideHand(cell)));
+            Assert.All(closed, cell => Assert.InRange(BrightnessAt(seen, BesideHand(cell)), 0, Bright * open));
+        }
+
+        static Vector2 BesideHand(CellPoint cell) => PlaceOf(cell) + new Vector2(-30, 30);
     }
 
     /// <summary>A piece that came onto the bright field later would lie unseen below its cell.</summary>

@@ -61,6 +61,7 @@ internal sealed class BoardGround(GameBoardRenderer board)
         SceneObject cell = Pool.Of(template).Take();
         CellBack back = cell.GetComponent<CellBack>()!;
         back.Prefab = template;
+        back.Light = 1;
         back.SetSkinAndCrack(point.x, point.y, matrix);
         return cell;
     }

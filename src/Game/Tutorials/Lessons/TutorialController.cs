@@ -86,7 +86,11 @@ public sealed class TutorialController : Component
         }
     }
 
-    protected override void OnStarted() => this.Hear<TutorialInitEvent>(OnSpawnPiecesAnimationEnd);
+    protected override void OnStarted()
+    {
+        this.Hear<TutorialInitEvent>(OnSpawnPiecesAnimationEnd);
+        Host.Add<ClosedCells>();
+    }
 
     protected override void OnDestroyed()
     {

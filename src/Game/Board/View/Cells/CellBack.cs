@@ -61,6 +61,17 @@ public sealed class CellBack : Component
 
     public CellPoint CellPoint { get; set; }
 
+    /// <summary>Less than 1 darkens the ground.</summary>
+    public float Light
+    {
+        get;
+        set
+        {
+            field = value;
+            Skins.ForEach(skin => skin.GetComponent<SpriteRenderer>()?.Color = new Color(value, value, value));
+        }
+    } = 1;
+
     /// <summary>What it was made from.</summary>
     public SceneObject? Prefab { get; set; }
 

@@ -1,0 +1,33 @@
+namespace TavinWendle;
+
+/// <summary>
+/// While a lesson keeps only some cells open, the ground of the other empty ones is darker: no piece goes there now. Somebody who speaks over the
+/// dimmed board lights it himself.
+/// </summary>
+public sealed class ClosedCells : Component
+{
+    private const float SecondsToShade = 0.25f;
+    private const float HalfShade = 0.72f;
+
+    private bool m_isAnyDark;
+
+    protected override void OnFrame()
+    {
+        GameBoard board = GetComponent<GameBoard>()!;
+        int closed = board.GetLockedCellsCount();
+        bool isShown = closed > 0 && closed < board.LogicMatrix.Length && !board.IsLevitationOnLastStep
+            && GetComponent<TutorialController>()!.GetCurrentTutorial() is { IsWorks: true } && TutorialMessage.FindOpen() is null;
+        if (!isShown && !m_isAnyDark)
+        {
+            return;
+        }
+        m_isAnyDark = false;
+        float change = Clock.Step * (1 - HalfShade) / SecondsToShade;
+        foreach (CellBack ground in Host.FindAll<CellBack>())
+        {
+            bool isClosed = isShown && board.IsCellLocked(ground.CellPoint) && TutorialMask.IsEmpty(board, ground.CellPoint);
+            ground.Light = Math.Clamp(ground.Light + (isClosed ? -change : change), HalfShade, 1);
+            m_isAnyDark |= ground.Light < 1;
+        }
+    }
+}
