@@ -115,6 +115,26 @@ public class QuickTapTests
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
+    /// <summary>The stump is still empty.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    public void A_tap_as_John_comes_in_to_introduce_himself_lays_no_piece_after_his_words(double after)
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("13", 1);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober { CurrentDialogState: DialogState.StartShowAnimation });
+        level.Game.Seconds(after);
+        TapSlowly(level, PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0], 0);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober { AllowClose: true });
+        level.Game.Seconds(1);
+        level.Click(Camera.Main.ToScreen(PlayedLevel.Find<TextBober>().Buble.Host.Position));
+        level.Game.Seconds(3);
+
+        Assert.Equal(0, PlayedLevel.Board.CurrentStep);
+    }
+
     /// <summary>He wants them to fly off, or they just do.</summary>
     [Theory]
     [InlineData(1, 0)]

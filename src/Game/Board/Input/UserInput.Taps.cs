@@ -211,8 +211,9 @@ public partial class UserInput
             Pointing.HandOver(this);
             return;
         }
-        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
+        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow || (IsSomebodySpeaking && TapThroughWindow.IsBoardNew))
         {
+            // Before the player has seen his first piece, he only hurries whoever comes in to speak.
             return;
         }
         if (isOnField && new TapOnCell(this, cell!.Value) is { IsOnFullChest: true } chest)
