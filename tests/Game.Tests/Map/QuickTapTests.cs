@@ -83,6 +83,8 @@ public class QuickTapTests
         {
             LevelShortcut.Open("13", 2);
             level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation });
+            // By now he can have seen that.
+            level.Game.Seconds(0.27);
         }
         GameBoard board = PlayedLevel.Board;
         CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0];
@@ -101,6 +103,7 @@ public class QuickTapTests
     [InlineData(DialogState.StartHideAnimation, 0.4)]
     [InlineData(DialogState.StartHideAnimation, 0, 0.8)]
     [InlineData(DialogState.Displayed, 0, 0, true)]
+    [InlineData(DialogState.StartHideAnimation, 0, 0.1, true)]
     public void A_tap_on_the_goals_lays_no_piece_behind_them(DialogState state, double again = 0, double after = 0, bool isBeside = false)
     {
         using PlayedLevel level = new("13", 2);
@@ -113,6 +116,27 @@ public class QuickTapTests
         level.Game.Seconds(2.5);
 
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
+    }
+
+    /// <summary>It lay behind them.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.5)]
+    [InlineData(0.8)]
+    public void Who_sends_the_goals_away_and_taps_another_cell_lays_his_piece(double after)
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("13", 2);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.Displayed });
+        DialogLevelTarget goals = PlayedLevel.Find<DialogLevelTarget>();
+        CellPoint cell = FindFreeCellBehind(goals.Host);
+        level.Game.Seconds(0.5);
+        level.Click(Camera.Main.ToScreen(goals.Label.Host.Position));
+        level.Game.Seconds(after);
+        TapSlowly(level, cell);
+        level.Game.Seconds(2.5);
+
+        Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
     /// <summary>The stump is still empty.</summary>

@@ -6,7 +6,15 @@ namespace TavinWendle;
 /// <summary>Tells what to reach, for a moment, and then lets the player begin.</summary>
 public sealed class DialogLevelTarget : DialogGeneric2
 {
+    /// <summary>As large as a finger.</summary>
+    private const float SizeOfTap = 60;
+
     private readonly string m_animationId = UniqueAnimationId.Get();
+    private readonly Sight m_way = Sight.ToCome;
+
+    // There the player has tapped to send them away.
+    private Vector2? m_tappedAt;
+
     private float m_delayBeforeHide;
     private Action? m_onHided;
     private Action? m_onShowed;
@@ -17,8 +25,11 @@ public sealed class DialogLevelTarget : DialogGeneric2
     [Required, Doc("The piece to build.")] public ImageLoader PieceMissionIco { get; set; } = null!;
     [Required, Doc("How many of it.")] public Text PieceMissionText { get; set; } = null!;
 
-    /// <summary>The player hasn't seen his first piece yet. Wherever he taps, he only wants to begin.</summary>
-    internal override bool IsMeantBy(Vector2 pixel) => !IsOnWayOut;
+    /// <summary>
+    /// The player hasn't seen his first piece yet. Wherever he taps first, he only wants to begin, until he can have seen the goals leave. With another
+    /// place he means the field.
+    /// </summary>
+    internal override bool IsMeantBy(Vector2 pixel) => m_tappedAt is { } place ? Input.IsPointerAt(place) : !m_way.WasSeen(Sight.OfLight);
 
     /// <summary>Without a list it shows all goals of the level.</summary>
     public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
@@ -56,6 +67,14 @@ public sealed class DialogLevelTarget : DialogGeneric2
         }
     }
 
+    protected override void OnFrame()
+    {
+        if (!IsOnWayOut && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        {
+            m_tappedAt ??= touch.Position;
+        }
+    }
+
     protected override void CompleteStartShowAnimationCallback()
     {
         base.CompleteStartShowAnimationCallback();
@@ -65,7 +84,9 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void StartHideСertainAnimation()
     {
-        Departures.Add(Host.Rect!.WorldBox, StandartAnimations!.DurationAnimationHide + Sight.OfThing);
+        m_way.Begin();
+        Rect place = m_tappedAt is { } tap ? Rect.Around(Camera.Main.ToWorld(tap).AsVector2(), new Vector2(SizeOfTap)) : Host.Rect!.WorldBox;
+        Departures.Add(place, StandartAnimations!.DurationAnimationHide + Sight.OfThing);
         base.StartHideСertainAnimation();
     }
 
