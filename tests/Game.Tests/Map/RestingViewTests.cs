@@ -312,7 +312,9 @@ public class RestingViewTests
         using (isBusy ? TestMap.Map.HoldInput() : null)
         {
             new PlayerHand(map.Game).Click(place);
-            map.Game.Seconds(1);
+            map.Game.Seconds(0.1);
+            Assert.True(!isBusy || Tweens.IsRunning(MapController.GetLevelButton("7")!), "the level doesn't hop");
+            map.Game.Seconds(0.9);
         }
         map.Game.Seconds(2);
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);

@@ -46,7 +46,7 @@ internal abstract class EarlyTap
     protected bool IsDrag => Input.Touches is [{ IsDrag: true }, ..] && Input.DecidedAt == m_decidedAt;
 
     /// <summary>This tap waits from now on, in place of the one before.</summary>
-    public void Keep()
+    public virtual void Keep()
     {
         (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
         Input.KeepClick();

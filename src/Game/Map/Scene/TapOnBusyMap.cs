@@ -14,6 +14,9 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
     private const double SecondsToCount = 0.1;
 
+    private const float Swelling = 0.25f;
+    private const float SecondsOfSwelling = 0.4f;
+
     private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
     private readonly LevelButton? m_nextLevel = WayOn.NextLevel();
@@ -68,6 +71,20 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>Whether there is such a thing beside whoever speaks.</summary>
     public static bool IsMeantAt(Vector2 place) =>
         MapController.Instance is { } map && !DialogRebuild.AreSeenAt(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
+
+    /// <summary>A level hops, and the hammer of a house swells: the player is heard, whatever comes first.</summary>
+    public override void Keep()
+    {
+        base.Keep();
+        if (control?.Host.FindParent<LevelButton>() is { } level)
+        {
+            level.Hop();
+        }
+        else if (Config.MapManager.Instance.Buildings.Find(IsOn)?.BuildingPanel!.ButtonBuild.Host is { } hammer && !Tweens.IsRunning(hammer))
+        {
+            hammer.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(hammer);
+        }
+    }
 
     protected override TapAnswer Answer()
     {

@@ -268,7 +268,8 @@ public class HouseTests
             using (TestMap.Map.HoldInput())
             {
                 mouse.Click(house, "the hammer");
-                map.Game.Seconds(0.1);
+                map.Game.Seconds(0.05);
+                Assert.NotEqual(Vector3.One, House("6").BuildingPanel!.ButtonBuild.Host.Scale);
                 DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 8), null, isMain: false, delay: 0);
             }
         }
