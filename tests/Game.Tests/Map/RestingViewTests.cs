@@ -391,11 +391,12 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
-    /// <summary>Meanwhile another level has become the next one.</summary>
+    /// <summary>Meanwhile another level has become the next one, or somebody else has spoken, too.</summary>
     [Theory]
-    [InlineData(false, "6")]
-    [InlineData(true, null)]
-    public void An_old_level_that_was_tapped_before_the_road_went_on_stays_closed(bool hasGoneOn, string? opened)
+    [InlineData(false, 1, "6")]
+    [InlineData(true, 1, null)]
+    [InlineData(false, 2, null)]
+    public void An_old_level_that_was_tapped_long_ago_stays_closed(bool hasGoneOn, int speeches, string? opened)
     {
         using TestMap map = new();
         Reach(7);
@@ -412,7 +413,16 @@ public class RestingViewTests
             Assert.Equal("8", WayOn.NextLevel()?.Number);
         }
 
-        map.Click(Scene.Find<PlayNextButton>()!);
+        for (int i = 0; i < speeches; i++)
+        {
+            map.Click(Scene.Find<PlayNextButton>()!);
+            map.Game.Until(static () => DialogRebuild.Open is null);
+            if (i + 1 < speeches)
+            {
+                TestMap.Speak();
+                map.Game.Seconds(2);
+            }
+        }
         map.Game.Seconds(3);
 
         Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);

@@ -99,9 +99,9 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return TapAnswer.Taken;
         }
         object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
-        if (speech is not null && m_speech is not null && speech != m_speech && !IsOnLevel)
+        if (speech is not null && m_speech is not null && speech != m_speech && control?.Host.FindParent<LevelButton>() is not { LevelState: MapLevelState.NotStarted })
         {
-            // By the second speech he has forgotten the house, and doesn't expect to pay for it.
+            // By the second speech he only thinks of a new level, and doesn't expect to pay for a house.
             return TapAnswer.Taken;
         }
         m_speech = speech ?? m_speech;

@@ -252,6 +252,21 @@ public class HouseTests
             .Select(static text => text.Value).Where(static words => words.Any(char.IsLetter))];
     }
 
+    [Fact]
+    public void The_hammer_of_a_house_is_faint_until_it_can_be_used()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        CanvasGroup light = House("6").BuildingPanel!.ButtonBuild.GetComponent<CanvasGroup>()!;
+        using (TestMap.Map.HoldInput())
+        {
+            map.Game.Seconds(0.5);
+            Assert.InRange(light.Alpha, 0.2f, 0.6f);
+        }
+        map.Game.Seconds(0.5);
+        Assert.Equal(1, light.Alpha);
+    }
+
     /// <summary>It comes by itself after a story, and its coins hold the map up.</summary>
     [Theory]
     [InlineData(false, false)]

@@ -17,6 +17,7 @@ public sealed class BuildingPanel : Component
 
     private readonly string ANIMATION_ID_BULB = UniqueAnimationId.Get();
     private readonly string m_appearing = UniqueAnimationId.Get();
+    private readonly CanvasGroup m_light = new();
 
     [Required, Doc("The icon of what it costs. What is paid lands here.")]
     public ImageLoader LoaderImageResource { get; set; } = null!;
@@ -178,6 +179,7 @@ public sealed class BuildingPanel : Component
 
     protected override void OnCreated()
     {
+        ButtonBuild.Host.Add(m_light);
         // The card tells the same and hangs over it.
         this.Hear<ToggleMapDialogEvent>(e => LoaderImageResource.Host.Parent!.Active = e.Owner != Host || !e.IsDialogVisible);
         Host.Add<WholeInView>().Box = () => Box;
@@ -188,6 +190,15 @@ public sealed class BuildingPanel : Component
                 ShowBoberForCurrentStateIfExists();
             }
         });
+    }
+
+    /// <summary>The hammer is faint as long as rewards fly or the story is about to go on: until then it would have to wait.</summary>
+    protected override void OnFrame()
+    {
+        const float Faint = 0.4f;
+        const float SecondsToLight = 0.25f;
+        float change = Clock.Step / SecondsToLight;
+        m_light.Alpha = Math.Clamp(m_light.Alpha + (PlayNextButton.IsMapBusy ? -change : change), Faint, 1);
     }
 
     private string TellWhatIsMissing()
