@@ -878,6 +878,25 @@ public class LessonTests
         Assert.Equal(step + 1, board.CurrentStep);
     }
 
+    /// <summary>The lesson begins while his finger is down.</summary>
+    [Fact]
+    public void Who_lets_go_when_somebody_has_begun_to_speak_has_used_the_present()
+    {
+        using Pupil pupil = new("5");
+        GameBoard board = GameManager.Instance.GameBoard;
+        PlayUntil(pupil, static () => LessonByMouse.Lesson!.GetStep() == 3);
+        PlayUntil(pupil, () => board.Respawn!.GetContainedPieceType() == PieceType.None);
+        pupil.Game.Seconds(0.8);
+        PlayerHand hand = new(pupil.Game);
+        hand.Press(Camera.Main.ToScreen(new Vector3(board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(3, 0)), 0)));
+        pupil.Game.Until(static () => TutorialMessage.FindOpen() is not null);
+        pupil.Game.Frame();
+        hand.Release();
+        pupil.Game.Seconds(3);
+
+        Assert.Null(TutorialMessage.FindOpen());
+    }
+
     /// <summary>Nothing was dragged, so nothing has sent the hand away before.</summary>
     [Fact]
     public void The_hand_shows_the_way_from_the_basket_to_whoever_only_taps()

@@ -14,6 +14,9 @@ public partial class UserInput
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
+    // The field took taps when the last touch began.
+    private bool m_wasOpen;
+
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 
@@ -55,6 +58,11 @@ public partial class UserInput
         {
             // The tap that waits has become a drag, whose end counts.
             KeepForUnseenPiece(cell);
+        }
+        else if (EventSystem.Pointer.HasOnlySlipped && m_wasOpen && Turn == Turn.Show)
+        {
+            // Something has begun between press and release.
+            KeepTap();
         }
     }
 

@@ -120,11 +120,13 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
         TapThroughWindow.Watch(Turn);
         bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+        bool isClosed = Turn == Turn.Show || !InputController.Instance.InputEnabled;
         if (isTapped)
         {
             TouchedAt = Input.DecidedAt;
+            m_wasOpen = !isClosed;
         }
-        if (Turn == Turn.Show || !InputController.Instance.InputEnabled)
+        if (isClosed)
         {
             if (isTapped)
             {
