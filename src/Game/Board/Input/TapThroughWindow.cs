@@ -7,7 +7,7 @@ namespace TavinWendle;
 internal sealed class TapThroughWindow
 {
     /// <summary>The hand that lets go of a piece may press once more without meaning it.</summary>
-    private const double SecondsToLetGo = 0.1;
+    private const double SecondsToLetGo = 0.06;
 
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
