@@ -118,19 +118,18 @@ public class QuickTapTests
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
-    /// <summary>It lay behind them.</summary>
+    /// <summary>It lay behind them. They may leave by themselves as he taps.</summary>
     [Theory]
-    [InlineData(0.3)]
-    [InlineData(0.5)]
-    [InlineData(0.8)]
-    public void Who_sends_the_goals_away_and_taps_another_cell_lays_his_piece(double after)
+    [InlineData(DialogState.Displayed, 0.3)]
+    [InlineData(DialogState.Displayed, 0.8)]
+    [InlineData(DialogState.StartHideAnimation, 0.4)]
+    public void Who_sends_the_goals_away_and_taps_another_cell_lays_his_piece(DialogState state, double after)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
-        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.Displayed });
+        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget shown && shown.CurrentDialogState == state);
         DialogLevelTarget goals = PlayedLevel.Find<DialogLevelTarget>();
         CellPoint cell = FindFreeCellBehind(goals.Host);
-        level.Game.Seconds(0.5);
         level.Click(Camera.Main.ToScreen(goals.Label.Host.Position));
         level.Game.Seconds(after);
         TapSlowly(level, cell);

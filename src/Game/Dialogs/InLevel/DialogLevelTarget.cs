@@ -6,9 +6,6 @@ namespace TavinWendle;
 /// <summary>Tells what to reach, for a moment, and then lets the player begin.</summary>
 public sealed class DialogLevelTarget : DialogGeneric2
 {
-    /// <summary>As large as a finger.</summary>
-    private const float SizeOfTap = 60;
-
     private readonly string m_animationId = UniqueAnimationId.Get();
     private readonly Sight m_way = Sight.ToCome;
 
@@ -85,8 +82,7 @@ public sealed class DialogLevelTarget : DialogGeneric2
     protected override void StartHideСertainAnimation()
     {
         m_way.Begin();
-        Rect place = m_tappedAt is { } tap ? Rect.Around(Camera.Main.ToWorld(tap).AsVector2(), new Vector2(SizeOfTap)) : Host.Rect!.WorldBox;
-        Departures.Add(place, StandartAnimations!.DurationAnimationHide + Sight.OfThing);
+        Departures.Add(Host.Rect!.WorldBox, StandartAnimations!.DurationAnimationHide + Sight.OfThing, m_tappedAt);
         base.StartHideСertainAnimation();
     }
 
