@@ -170,6 +170,27 @@ public class StoryTests
     }
 
     [Fact]
+    public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it()
+    {
+        using TestMap map = new();
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
+        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
+        FsmObject oven = Build();
+        map.Game.Frame();
+        oven.GetComponent<TestQuest>()!.OnClick();
+        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        map.Game.Seconds(1);
+        Vector2 place = Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(0.2);
+        Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position)) > 40);
+
+        new PlayerHand(map.Game).Click(place);
+        map.Game.Seconds(2);
+        Assert.NotEqual("Oven:Offer", $"{oven.CurrentState}");
+    }
+
+    [Fact]
     public void What_is_said_over_a_tall_thing_is_seen_in_a_low_window()
     {
         using TestMap map = new();

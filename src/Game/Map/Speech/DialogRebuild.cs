@@ -191,7 +191,13 @@ public partial class DialogRebuild : CommonBehaviour
         {
             return;
         }
-        if (Button.Host.IsActive && Scene.Find<PlayNextButton>()?.Covers(Camera.Main.ToScreen(touchPosition)) == true)
+        if (Button.Host.IsActive && MapController.Instance?.GetComponent<MapTapReactions>()?.Glide.FindSeen(touchPosition.AsVector2()) is { } seen
+            && IsOver(Button, seen.AsVector3()))
+        {
+            // The map glides, and the button lay there a moment ago.
+            Button.Press();
+        }
+        else if (Button.Host.IsActive && Scene.Find<PlayNextButton>()?.Covers(Camera.Main.ToScreen(touchPosition)) == true)
         {
             PulseButton();
         }
