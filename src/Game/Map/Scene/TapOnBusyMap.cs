@@ -9,7 +9,7 @@ namespace TavinWendle;
 internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 {
     /// <summary>Whoever has looked on for longer taps anew.</summary>
-    private const double LongestWay = 4;
+    private const double LongestWay = 8;
 
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
     private const double SecondsToCount = 0.1;
@@ -21,12 +21,16 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private readonly LevelButton? m_nextLevel = WayOn.NextLevel();
     private object? m_speech;
+    private int m_speeches;
 
     // Whoever listens doesn't wait.
     private double m_isFreeSince = Clock.RealTime;
 
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
+
+    /// <summary>After more he doesn't expect to pay for a house, and has forgotten an old level even before.</summary>
+    private int MostSpeeches => control?.Host.FindParent<LevelButton>() is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
 
     private bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
 
@@ -99,12 +103,15 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return TapAnswer.Taken;
         }
         object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
-        if (speech is not null && m_speech is not null && speech != m_speech && control?.Host.FindParent<LevelButton>() is not { LevelState: MapLevelState.NotStarted })
+        if (speech is not null && speech != m_speech)
         {
-            // By the second speech he only thinks of a new level, and doesn't expect to pay for a house.
+            m_speech = speech;
+            m_speeches++;
+        }
+        if (m_speeches > MostSpeeches)
+        {
             return TapAnswer.Taken;
         }
-        m_speech = speech ?? m_speech;
         if ((speech is not null || DialogsController.Instance.GetLastDialog() is DialogQuestReward) && OutlastsWords)
         {
             m_isPastSpeech = true;

@@ -52,12 +52,13 @@ public class HouseTests
         Assert.Null(Scene.Find<BuildingCoinsReward>());
     }
 
-    /// <summary>Also if somebody has something to say first. After more than that he no longer expects it.</summary>
+    /// <summary>Also if one or two have something to say first. After more than that he no longer expects it.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.5)]
     [InlineData(0.5, 1)]
     [InlineData(0.5, 2)]
+    [InlineData(0.5, 3)]
     public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, int speeches = 0)
     {
         using TestMap map = new();
@@ -79,7 +80,7 @@ public class HouseTests
         }
         map.Game.Seconds(4);
 
-        Assert.Equal(speeches < 2 ? before + 1 : before, House("6").Desc.State);
+        Assert.Equal(speeches < 3 ? before + 1 : before, House("6").Desc.State);
     }
 
     /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
