@@ -14,9 +14,6 @@ public partial class UserInput
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
-    // The field took taps when the last touch began.
-    private bool m_wasOpen;
-
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 

@@ -19,6 +19,9 @@ public partial class UserInput : CommonBehaviour, ITouched
     private Piece? m_draggingObject;
     private CellPoint? m_touchCellPoint;
 
+    // The field took taps when the last touch began.
+    private bool m_wasOpen;
+
     public delegate void GameBoardHoverEnter();
 
     public delegate void GameBoardHoverLeave();

@@ -157,8 +157,8 @@ public sealed class MapTapReactions : Component
     }
 
     /// <summary>
-    /// The map is busy, or will be before the click is over. The next level is surely meant, and so are coins and a button at the edge of the window. So is anything
-    /// else, unless a scene plays or it may only have come below a finger that goes on tapping. The green button looks after itself.
+    /// The map is busy, or will be before the click is over. The next level is surely meant, and so are coins and a button at the edge of the window.
+    /// So is anything else, unless a scene plays or it may only have come below a finger that goes on tapping. The green button looks after itself.
     /// </summary>
     private TapOnBusyMap? FindMeant(Vector2 pixel, Vector2 at, Vector2 placeBefore)
     {

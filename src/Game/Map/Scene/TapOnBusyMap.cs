@@ -30,9 +30,11 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
     /// <summary>After more he doesn't expect to pay for a house, and has forgotten an old level even before.</summary>
-    private int MostSpeeches => control?.Host.FindParent<LevelButton>() is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
+    private int MostSpeeches => Level is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
 
-    private bool IsOnLevel => control?.Host.FindParent<LevelButton>() is not null;
+    private LevelButton? Level => control?.Host.FindParent<LevelButton>();
+
+    private bool IsOnLevel => Level is not null;
 
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
@@ -80,7 +82,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public override void Keep()
     {
         base.Keep();
-        if (control?.Host.FindParent<LevelButton>() is { } level)
+        if (Level is { } level)
         {
             level.Hop();
         }
