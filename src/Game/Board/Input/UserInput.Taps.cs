@@ -5,6 +5,8 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
+    private const float Visible = 0.5f;
+
     /// <summary>
     /// Whoever taps on a coin, on the goals, or on what is unwrapped, wants it to go. Once he can have seen that leave, or has taken up a piece, he means
     /// the field behind it.
@@ -216,7 +218,11 @@ public partial class UserInput
             Pointing.HandOver(this);
             return;
         }
-        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow || (IsSomebodySpeaking && TapThroughWindow.IsBoardNew))
+        if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
+        {
+            return;
+        }
+        if (IsSomebodySpeaking && TapThroughWindow.IsBoardNew && GameManager.Instance.GameBoard.Respawn?.GetContainedPiece() is not { Alpha: > Visible })
         {
             // Before the player has seen his first piece, he only hurries whoever comes in to speak.
             return;

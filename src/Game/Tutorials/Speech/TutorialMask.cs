@@ -70,7 +70,7 @@ public sealed class TutorialMask : Component
         Hole.Size = Area.Size;
         Rim.Rect.FullSize = Area.Size + new Vector2(2 * RimWidth);
         Hole.Host.Active = Rim.Host.Active = !areAll;
-        Hole.Alpha = cells.Length == 0 ? 1 : LightOfLater;
+        Hole.Alpha = cells.Length == 0 ? 1 : IsComing ? 0 : LightOfLater;
         ShowCells(Array.ConvertAll(cells, one => (one.Cell, OnCanvas(canvas, one.Box))), areAll);
     }
 
@@ -131,6 +131,10 @@ public sealed class TutorialMask : Component
         if (IsForLater || m_cells.Count == 0 || GameManager.Instance.GameBoard.OrNone() is not { } board)
         {
             return;
+        }
+        if (!IsComing)
+        {
+            Hole.Alpha = MathF.Min(LightOfLater, Hole.Alpha + (Clock.Step * LightOfLater / SecondsToShade));
         }
         bool isAnyOpen = board.GetLockedCellsCount() < board.LogicMatrix.Length;
         float least = Hole.Host.Active ? 0 : LightOfLater;

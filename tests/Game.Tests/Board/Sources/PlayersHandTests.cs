@@ -350,8 +350,6 @@ public class PlayersHandTests
     public void A_move_that_a_speech_overtakes_is_made_when_he_has_tapped_it_away(double after, int x, int y, int laid, double listened = 3)
     {
         using DrawnBoard play = new(s_level);
-        // He knows the board.
-        play.Game.Seconds(1.1);
         Field.LockAllCells();
         if (after < 0)
         {
