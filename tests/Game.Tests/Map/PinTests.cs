@@ -96,6 +96,41 @@ public sealed class PinTests : IDisposable
         Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
     }
 
+    /// <summary>The border of his picture is free.</summary>
+    [Theory]
+    [InlineData(0.02f, "1")]
+    [InlineData(0.15f, null)]
+    public void A_level_that_was_named_can_be_tapped_close_to_the_speaker(float behindHim, string? opened)
+    {
+        m_map.Win("1");
+        m_map.Win("2");
+        m_map.FinishRoad();
+        TextBober bubble = TextBober.CreateAndShow("There is iron in level 1, stage 2.");
+        m_map.Game.Seconds(3);
+        Vector2 pixel = new(0, Screen.Size.Y * 0.1f);
+        while (!bubble.Girl.Host.Rect!.Covers(pixel))
+        {
+            pixel.X++;
+        }
+        if (pixel.X < 1)
+        {
+            // He stands on the left.
+            while (bubble.Girl.Host.Rect!.Covers(pixel))
+            {
+                pixel.X++;
+            }
+            behindHim = -behindHim;
+        }
+        pixel.X += behindHim * Screen.Size.Y;
+        SceneObject level = MapController.GetLevelButton("1")!.Host;
+        Camera.Main.Host.Position += (level.Position - Camera.Main.ToWorld(pixel)) with { Z = 0 };
+
+        new Mouse(m_map.Game).Click(level.Position, "the named level");
+        m_map.Game.Seconds(3);
+
+        Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+    }
+
     /// <summary>It looks for its place in the view that is there, and the player may have moved that.</summary>
     [Theory]
     [InlineData(0)]

@@ -207,11 +207,14 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>He has just named a level, and the player taps that.</summary>
     private void GoWhereHeSays()
     {
+        // His picture has a free border.
+        const float Border = 0.05f;
+        Vector2 towardsMiddle = new((m_direction == Direction.Right ? Border : -Border) * Screen.Size.Y, 0);
         MapController map = MapController.Instance!;
         Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
         if (map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Box.Contains(place)) is { } level
             && Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number)
-            && Camera.Main.ToScreen(level.Host.Position) is var middle && !Buble.Rect.Covers(middle) && !Girl.Host.Rect!.Covers(middle))
+            && Camera.Main.ToScreen(level.Host.Position) is var middle && !Buble.Rect.Covers(middle) && !Girl.Host.Rect!.Covers(middle + towardsMiddle))
         {
             TapOnBusyMap.KeepIfMeant(place, map);
         }
