@@ -161,7 +161,7 @@ public sealed class PokeTests : IDisposable
         words.Host.Position += new Vector3(0, TestMap.Map.TopPanelController.FreeView.Top - words.Back.Rect!.WorldBox.Top - 2, 0);
         Vector3 before = Camera.Main.Host.Position;
 
-        m_map.Click(MapController.GetLevelButton("1")!);
+        new Mouse(m_map.Game).Click(words.Back.Position, "the words");
         m_map.Game.Seconds(1);
 
         Assert.InRange(Vector3.Distance(before, Camera.Main.Host.Position), 0, 5);

@@ -371,10 +371,11 @@ public class RestingViewTests
         Assert.False(TestMap.Map.IsClaimOpen);
     }
 
+    /// <summary>If he can have seen the words come, they go as soon as he can have read them.</summary>
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.8)]
-    public void Who_taps_a_level_before_he_can_have_seen_new_words_gets_there_when_he_has_read_them(double after)
+    [InlineData(0.1, false)]
+    [InlineData(0.8, true)]
+    public void Who_taps_a_level_before_he_can_have_read_new_words_gets_there_afterwards(double after, bool areSeen)
     {
         using TestMap map = new();
         Reach(7);
@@ -384,10 +385,13 @@ public class RestingViewTests
         map.Game.Seconds(after);
         map.Click(MapController.GetLevelButton("7")!);
         map.Game.Seconds(6);
-        Assert.NotNull(DialogRebuild.Open);
+        Assert.Equal(areSeen, DialogRebuild.Open is null);
 
-        map.Click(Scene.Find<PlayNextButton>()!);
-        map.Game.Seconds(3);
+        if (!areSeen)
+        {
+            map.Click(Scene.Find<PlayNextButton>()!);
+            map.Game.Seconds(3);
+        }
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 

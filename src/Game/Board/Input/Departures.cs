@@ -20,8 +20,9 @@ internal sealed class Departures
     public static bool WereAt(Vector2 pixel)
     {
         Vector2 place = Camera.Main.ToWorld(pixel).AsVector2();
-        return RunningGame.Single<Departures>().m_all.Find(one => Input.DecidedAt < one.Until && one.Place.Contains(place)) is { } departure
-            && Input.IsPointerAt(departure.Tap ??= pixel);
+        List<Departure> here = RunningGame.Single<Departures>().m_all.FindAll(one => Input.DecidedAt < one.Until && one.Place.Contains(place));
+        here.ForEach(one => one.Tap ??= pixel);
+        return here.Exists(static one => Input.IsPointerAt(one.Tap!.Value));
     }
 
     private sealed record Departure(Rect Place, double Until)

@@ -34,7 +34,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private LevelButton? Level => control?.Host.FindParent<LevelButton>();
 
-    private bool IsOnLevel => Level is not null;
+    public bool IsOnLevel => Level is not null;
 
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;

@@ -163,11 +163,11 @@ public partial class DialogRebuild : CommonBehaviour
         if (!m_sight.WasSeen(wayOn))
         {
             Input.RefuseClick();
-            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer) && !Button.Host.IsActive)
+            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { IsOnLevel: true };
+            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || isForLevel) && !Button.Host.IsActive)
             {
                 m_goesAfter = wayOn;
             }
-            TapOnBusyMap.KeepUnderWords();
             return;
         }
         if (Def.Mode == DialogRebuildMode.Claim && TapOnBusyMap.KeepUnderWords())
@@ -176,9 +176,9 @@ public partial class DialogRebuild : CommonBehaviour
             Answer();
             return;
         }
-        bool isForLevel = TapOnBusyMap.KeepUnderWords(isOnlyForLevels: true);
+        bool isKept = TapOnBusyMap.KeepUnderWords(isOnlyForLevels: true);
         PressBeside();
-        if (m_closing != DialogResult.None && !isForLevel)
+        if (m_closing != DialogResult.None && !isKept)
         {
             TapWhileWindowsMove.KeepPastSpeaker(this, null, Back.Rect);
         }

@@ -150,7 +150,7 @@ public class PlayersHandTests
 
     [Theory]
     [InlineData(0.1, PieceType.A1)]
-    [InlineData(0.7, PieceType.Free)]
+    [InlineData(0.3, PieceType.Free)]
     [InlineData(0.7, PieceType.Free, true)]
     public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid, bool isTwice = false)
     {

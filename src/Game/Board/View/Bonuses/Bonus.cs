@@ -107,7 +107,7 @@ public partial class Bonus : Component, IPoolItem
     public void OnClick()
     {
         UserInput? field = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
-        bool isCellMeant = !m_onBoard.WasSeen(Sight.OfThing) || field?.IsPointerNearerToCell(Host.Position.AsVector2()) == true;
+        bool isCellMeant = !m_onBoard.WasSeen(Sight.OfLight) || field?.IsPointerNearerToCell(Host.Position.AsVector2()) == true;
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         m_secondsToNotice = Sight.OfLight;
         FlyAndCollect();
