@@ -613,6 +613,25 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
+    [Fact]
+    public void Who_taps_the_coins_of_a_house_while_they_jump_out_gets_them()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Seconds(4);
+        House("6").OnClickLevelUp(autoUpdate: false);
+        map.Game.Until(static () => Scene.Find<BuildingCoinsReward>() is not null);
+        map.Game.Seconds(0.5);
+        BuildingCoinsReward gift = Scene.Find<BuildingCoinsReward>()!;
+        Assert.False(gift.Button.Interactable);
+        int coins = CurrencyHelper.GetResourceAmount(CurrencyType.Coin);
+
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(gift.Host.Position));
+        map.Game.Seconds(6);
+        Assert.Equal(coins + 30, CurrencyHelper.GetResourceAmount(CurrencyType.Coin));
+    }
+
     /// <summary>As long as they jump out of it, he has to wait.</summary>
     [Theory]
     [InlineData(true)]

@@ -20,6 +20,8 @@ public sealed class BuildingCoinsReward : JumpingReward
         [CurrencyType.BoosterClonePiece] = "Map/Buildings/BuildingsResource/ImageClonePiece",
     };
 
+    private bool m_areOut;
+
     [Required, Doc("Hops over what waits there until somebody takes it.")]
     public SceneObject Sign { get; set; } = null!;
 
@@ -31,8 +33,10 @@ public sealed class BuildingCoinsReward : JumpingReward
 
     protected override float DelayCoins => ForceCollect ? base.DelayCoins : 0.09f;
 
+    private Rect Area => Rect.Around(Host.Position.AsVector2() + s_middle, s_size);
+
     /// <summary>Its sign or the foot of the pile lies there, where the button ends so that it takes no tap from a level.</summary>
-    public bool Covers(Vector2 at) => Button.Interactable && Rect.Around(Host.Position.AsVector2() + s_middle, s_size).Contains(at);
+    public bool Covers(Vector2 at) => Button.Interactable && Area.Contains(at);
 
     public void CreateAndShow_OLD(BuildingDesc desc)
     {
@@ -64,6 +68,15 @@ public sealed class BuildingCoinsReward : JumpingReward
         });
     }
 
+    /// <summary>Whoever taps them while they still jump out gets them as soon as they lie there.</summary>
+    protected override void OnFrame()
+    {
+        if (!m_areOut && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && DialogsController.Instance.GetCountDialogs() == 0)
+        {
+            ForceCollect |= Area.Contains(Camera.Main.ToWorld(touch.Position).AsVector2());
+        }
+    }
+
     private void CreateCoins(BuildingDesc desc)
     {
         IReadOnlyList<SceneObject> places = Places;
@@ -79,6 +92,7 @@ public sealed class BuildingCoinsReward : JumpingReward
         }
         Later(DelayCoins * count + SecondsToJump, () =>
         {
+            m_areOut = true;
             EnableButton();
             if (ForceCollect)
             {
