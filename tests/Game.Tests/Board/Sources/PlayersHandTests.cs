@@ -148,11 +148,12 @@ public class PlayersHandTests
         Assert.Equal(PieceType.A1, At(1, 1));
     }
 
+    /// <summary>He has seen it jump there. Only in hasty time he can't.</summary>
     [Theory]
-    [InlineData(0.1, PieceType.A1)]
-    [InlineData(0.3, PieceType.Free)]
-    [InlineData(0.7, PieceType.Free, true)]
-    public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, PieceType laid, bool isTwice = false)
+    [InlineData(0.1)]
+    [InlineData(0.7)]
+    [InlineData(0.7, true)]
+    public void Who_sees_a_coin_and_taps_it_wants_the_coin_and_not_the_cell_below(double after, bool isTwice = false)
     {
         using DrawnBoard play = new(s_level);
         Bonus coin = DropCoin(play, PlaceOf(1, 1));
@@ -165,7 +166,7 @@ public class PlayersHandTests
         }
         play.Game.Seconds(1);
 
-        Assert.Equal((laid, false), (At(1, 1), coin.Button.Host.Active));
+        Assert.Equal((PieceType.Free, false), (At(1, 1), coin.Button.Host.Active));
     }
 
     /// <summary>Nobody can have seen it go at once.</summary>

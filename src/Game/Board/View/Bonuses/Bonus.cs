@@ -13,7 +13,7 @@ public partial class Bonus : Component, IPoolItem
     private const float Depth = -7;
 
     private readonly string AUTOCOLLECT_ID = UniqueAnimationId.Get();
-    private readonly Sight m_onBoard = new();
+    private readonly Sight m_inView = new();
     private int m_id;
     private bool m_isTaken;
     private bool m_isUsed = true;
@@ -77,6 +77,7 @@ public partial class Bonus : Component, IPoolItem
         GameSoundManager.PlayRewardEffect(CurrencyType);
         m_isUsed = false;
         m_isCollected = false;
+        m_inView.Begin();
         m_secondsToNotice = Sight.OfSentence;
         m_def = def;
         StillToCome.Add(Prize.CurrencyType, Prize.Amount);
@@ -96,7 +97,6 @@ public partial class Bonus : Component, IPoolItem
             if (!m_isUsed)
             {
                 Button.Host.Active = true;
-                m_onBoard.Begin();
                 Animator?.Enabled = true;
             }
         });
@@ -107,7 +107,7 @@ public partial class Bonus : Component, IPoolItem
     public void OnClick()
     {
         UserInput? field = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
-        bool isCellMeant = !m_onBoard.WasSeen(Sight.OfLight) || field?.IsPointerNearerToCell(Host.Position.AsVector2()) == true;
+        bool isCellMeant = !m_inView.WasSeen(Sight.OfThing) || field?.IsPointerNearerToCell(Host.Position.AsVector2()) == true;
         Vector2 place = new(Host.Position.X, Host.Position.Y);
         m_secondsToNotice = Sight.OfLight;
         FlyAndCollect();
