@@ -151,12 +151,7 @@ public class StoryTests
     public void Whoever_says_no_does_not_pay_with_the_next_click()
     {
         using TestMap map = new();
-        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
-        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
-        FsmObject oven = Build();
-        map.Game.Frame();
-        oven.GetComponent<TestQuest>()!.OnClick();
-        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        FsmObject oven = OfferWood(map);
         TestMap.Bubble!.OnTouchBegan(new Vector3(9999, 9999, 0));
         Assert.NotNull(DialogRebuild.Open);
 
@@ -173,12 +168,7 @@ public class StoryTests
     public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it()
     {
         using TestMap map = new();
-        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
-        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
-        FsmObject oven = Build();
-        map.Game.Frame();
-        oven.GetComponent<TestQuest>()!.OnClick();
-        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        FsmObject oven = OfferWood(map);
         map.Game.Seconds(1);
         Vector2 place = Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position);
         TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
@@ -266,6 +256,18 @@ public class StoryTests
         FsmTransition way = FsmController.Instance.GetFsmObject("BlackSmith")!.Transitions.First(static one => one.ConditionPrices.Count > 0);
         object price = Assert.Single((List<object?>)FsmGroupSerializerBuilder.Create(way)!.Serialize(way)["m_conditionPrices"]!)!;
         Assert.Equal(("anvil", "CanPay"), (((Dictionary<string, object?>)price)["m_priceContainerTag"], ((Dictionary<string, object?>)price)["m_condition"]));
+    }
+
+    /// <summary>The player has enough for what the oven asks.</summary>
+    private static FsmObject OfferWood(TestMap map)
+    {
+        Config.UserManager.Instance.SetValue(UMFields.FSM_STATE("Oven"), "Oven:Offer");
+        CurrencyHelper.AddResource(CurrencyType.Wood, 3, "test", true);
+        FsmObject oven = Build();
+        map.Game.Frame();
+        oven.GetComponent<TestQuest>()!.OnClick();
+        map.Game.Until(static () => TestMap.Bubble is { IsShowAnimationCompleted: true });
+        return oven;
     }
 
     private static FsmObject Build()
