@@ -377,11 +377,7 @@ public class RestingViewTests
     [InlineData(0.8, true)]
     public void Who_taps_a_level_before_he_can_have_read_new_words_gets_there_afterwards(double after, bool areSeen)
     {
-        using TestMap map = new();
-        Reach(7);
-        map.Open();
-        map.Game.Seconds(2);
-        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        using TestMap map = ListenBeforeLevel7();
         map.Game.Seconds(after);
         map.Click(MapController.GetLevelButton("7")!);
         map.Game.Seconds(6);
@@ -402,11 +398,7 @@ public class RestingViewTests
     [InlineData(false, 2, null)]
     public void An_old_level_that_was_tapped_long_ago_stays_closed(bool hasGoneOn, int speeches, string? opened)
     {
-        using TestMap map = new();
-        Reach(7);
-        map.Open();
-        map.Game.Seconds(2);
-        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        using TestMap map = ListenBeforeLevel7();
         map.Game.Seconds(0.1);
         map.Click(MapController.GetLevelButton("6")!);
         map.Game.Seconds(2);
@@ -436,11 +428,7 @@ public class RestingViewTests
     [Fact]
     public void A_level_that_was_tapped_to_end_a_speech_opens_after_the_next_one()
     {
-        using TestMap map = new();
-        Reach(7);
-        map.Open();
-        map.Game.Seconds(2);
-        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        using TestMap map = ListenBeforeLevel7();
         map.Game.Seconds(2);
         map.Click(MapController.GetLevelButton("7")!);
         map.Game.Until(static () => DialogRebuild.Open is null);
@@ -648,6 +636,17 @@ public class RestingViewTests
         Scene.FindAll<BuildingPanel>().First(static house => house.LacksStones).MendOrAsk();
         map.Game.Seconds(2);
         card = DialogRebuild.Open!;
+    }
+
+    /// <summary>Somebody begins to speak beside the hero.</summary>
+    private static TestMap ListenBeforeLevel7()
+    {
+        TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(2);
+        TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        return map;
     }
 
     /// <summary>All levels before this one are won, and the hero stands at it.</summary>

@@ -5,8 +5,6 @@ namespace TavinWendle;
 // Taps on the board: they send the selected piece to a cell, or touch what lies there.
 public partial class UserInput
 {
-    private const float Visible = 0.5f;
-
     /// <summary>
     /// Whoever taps on a coin, on the goals, or on what is unwrapped, wants it to go. Once he can have seen that leave, or has taken up a piece, he means
     /// the field behind it.
@@ -210,6 +208,7 @@ public partial class UserInput
     /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()
     {
+        const float Visible = 0.5f;
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
         if (Turn == Turn.Speech)

@@ -25,17 +25,19 @@ public sealed class MapTapReactions : Component
     // Since when nobody leads the view.
     private readonly Sight m_view = new();
 
+    private readonly GlidingView m_glide = new();
     private bool m_areWordsLeaving;
     private bool m_isPressed;
     private TapOnBusyMap? m_early;
     private LevelButton? m_lockedPin;
 
-    internal GlidingView Glide { get; } = new();
-
     private static bool IsOpen => InputController.Instance.InputEnabled && !IsCovered;
 
     /// <summary>Something else is to be looked at.</summary>
     private static bool IsCovered => DialogsController.Instance.GetCountDialogs() > 0 || DialogRebuild.IsAnyDialogRebuildDisplayed || BasicIntro.IsIntro;
+
+    /// <inheritdoc cref="GlidingView.FindSeen"/>
+    internal static Vector2? FindSeen(Vector2 place) => MapController.Instance?.GetComponent<MapTapReactions>()?.m_glide.FindSeen(place);
 
     /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
     public static bool Poke(Vector2 at)
@@ -102,7 +104,7 @@ public sealed class MapTapReactions : Component
             m_lastTap.Begin();
             m_lastPlace = Input.Pointer;
         }
-        Glide.Watch();
+        m_glide.Watch();
         if (Input.Touches is not [{ } finger])
         {
             m_isPressed = false;
@@ -117,7 +119,7 @@ public sealed class MapTapReactions : Component
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
-            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && Glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) > Noticeable
+            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && m_glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) > Noticeable
                 && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
             {
                 m_isPressed = false;
@@ -168,10 +170,9 @@ public sealed class MapTapReactions : Component
         {
             return null;
         }
-        bool isSure = control?.Host.FindParent<LevelButton>() is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true }
-            : MapController.Instance!.TopPanelController.Holds(control?.Host);
         TapOnBusyMap tap = new(at, control);
-        return isSure || tap.IsOnCoins || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? tap : null;
+        bool isSure = tap.Level is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true } : !tap.IsOnLand || tap.IsOnCoins;
+        return isSure || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? tap : null;
     }
 
     /// <summary>The road has not come this far yet.</summary>

@@ -29,20 +29,18 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
-    /// <summary>After more he doesn't expect to pay for a house, and has forgotten an old level even before.</summary>
-    private int MostSpeeches => Level is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
-
-    private LevelButton? Level => control?.Host.FindParent<LevelButton>();
-
-    public bool IsOnLevel => Level is not null;
+    public LevelButton? Level => control?.Host.FindParent<LevelButton>();
 
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
 
-    private BuildingCoinsReward? Coins => IsOnLand && !IsOnLevel ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
+    /// <summary>After more he doesn't expect to pay for a house, and has forgotten an old level even before.</summary>
+    private int MostSpeeches => Level is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
+
+    private BuildingCoinsReward? Coins => IsOnLand && Level is null ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
 
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => IsOnLevel || IsOnCoins || Config.MapManager.Instance.Buildings.Any(IsOn);
+    public bool OutlastsWords => Level is not null || IsOnCoins || Config.MapManager.Instance.Buildings.Any(IsOn);
 
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
@@ -58,7 +56,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         }
         Vector2 place = Camera.Main.ToWorld(touch.Position).AsVector2();
         Rect spot = Rect.Around(place, Vector2.One);
-        if (DialogRebuild.AreSeenAt(spot) || !map.TopPanelController.LeavesFree(spot) || FindSeen(place, map) is not { } tap || (isOnlyForLevels && !tap.IsOnLevel))
+        if (DialogRebuild.AreSeenAt(spot) || !map.TopPanelController.LeavesFree(spot) || FindSeen(place, map) is not { } tap || (isOnlyForLevels && tap.Level is null))
         {
             return false;
         }
@@ -132,7 +130,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.NotYet;
         }
-        if (IsOnLevel && WayOn.NextLevel() is { } next && next != m_nextLevel && next.Button != control)
+        if (Level is not null && WayOn.NextLevel() is { } next && next != m_nextLevel && next.Button != control)
         {
             // The road has gone on since, and so has the player.
             return TapAnswer.Taken;
@@ -158,7 +156,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     /// <summary>Whoever begins to speak leads the view there, and the player taps where the thing has just been.</summary>
     private static TapOnBusyMap? FindSeen(Vector2 place, MapController map) =>
-        Find(place, map) ?? (map.GetComponent<MapTapReactions>()?.Glide.FindSeen(place) is { } seen ? Find(seen, map) : null);
+        Find(place, map) ?? (MapTapReactions.FindSeen(place) is { } seen ? Find(seen, map) : null);
 
     private static TapOnBusyMap? Find(Vector2 place, MapController map)
     {

@@ -163,7 +163,7 @@ public partial class DialogRebuild : CommonBehaviour
         if (!m_sight.WasSeen(wayOn))
         {
             Input.RefuseClick();
-            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { IsOnLevel: true };
+            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { Level: not null };
             if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || isForLevel) && !Button.Host.IsActive)
             {
                 m_goesAfter = wayOn;
@@ -191,8 +191,7 @@ public partial class DialogRebuild : CommonBehaviour
         {
             return;
         }
-        if (Button.Host.IsActive && MapController.Instance?.GetComponent<MapTapReactions>()?.Glide.FindSeen(touchPosition.AsVector2()) is { } seen
-            && IsOver(Button, seen.AsVector3()))
+        if (Button.Host.IsActive && MapTapReactions.FindSeen(touchPosition.AsVector2()) is { } seen && IsOver(Button, seen.AsVector3()))
         {
             // The map glides, and the button lay there a moment ago.
             Button.Press();

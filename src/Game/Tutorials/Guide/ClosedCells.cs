@@ -9,21 +9,26 @@ public sealed class ClosedCells : Component
     private const float SecondsToShade = 0.25f;
     private const float HalfShade = 0.72f;
 
+    private CellBack[] m_ground = [];
     private bool m_isAnyDark;
+
+    public TutorialGeneric Lesson { get; set; } = null!;
+
+    protected override void OnStarted() => m_ground = [.. Host.FindAll<CellBack>()];
 
     protected override void OnFrame()
     {
         GameBoard board = GetComponent<GameBoard>()!;
         int closed = board.GetLockedCellsCount();
         bool isShown = closed > 0 && closed < board.LogicMatrix.Length && !board.IsLevitationOnLastStep
-            && GetComponent<TutorialController>()!.GetCurrentTutorial() is { IsWorks: true } && TutorialMessage.FindOpen() is null;
+            && Lesson.IsWorks && TutorialMessage.FindOpen() is null;
         if (!isShown && !m_isAnyDark)
         {
             return;
         }
         m_isAnyDark = false;
         float change = Clock.Step * (1 - HalfShade) / SecondsToShade;
-        foreach (CellBack ground in Host.FindAll<CellBack>())
+        foreach (CellBack ground in m_ground)
         {
             bool isClosed = isShown && board.IsCellLocked(ground.CellPoint) && TutorialMask.IsEmpty(board, ground.CellPoint);
             ground.Light = Math.Clamp(ground.Light + (isClosed ? -change : change), HalfShade, 1);

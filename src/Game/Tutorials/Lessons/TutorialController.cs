@@ -78,7 +78,7 @@ public sealed class TutorialController : Component
         }
         if (ScenesManager.Instance.GetCurrentMapScene() == Scenes.MapEngland)
         {
-            m_currentTutorial = new TutorialStorage(shortVersion, m_gameboard!, m_gameboardRenderer, m_logicProcessor);
+            Begin(new TutorialStorage(shortVersion, m_gameboard!, m_gameboardRenderer, m_logicProcessor));
         }
         else
         {
@@ -86,11 +86,7 @@ public sealed class TutorialController : Component
         }
     }
 
-    protected override void OnStarted()
-    {
-        this.Hear<TutorialInitEvent>(OnSpawnPiecesAnimationEnd);
-        Host.Add<ClosedCells>();
-    }
+    protected override void OnStarted() => this.Hear<TutorialInitEvent>(OnSpawnPiecesAnimationEnd);
 
     protected override void OnDestroyed()
     {
@@ -117,7 +113,13 @@ public sealed class TutorialController : Component
     {
         if (GetLessonToGive() is { } lesson)
         {
-            m_currentTutorial = (TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!;
+            Begin((TutorialGeneric)Activator.CreateInstance(lesson, m_gameboard, m_gameboardRenderer, m_logicProcessor)!);
         }
+    }
+
+    private void Begin(TutorialGeneric lesson)
+    {
+        m_currentTutorial = lesson;
+        Host.Add<ClosedCells>().Lesson = lesson;
     }
 }

@@ -110,6 +110,7 @@ public sealed class TutorialMask : Component
             old.Host.Destroy();
         }
         m_cells.Clear();
+        bool isBright = !IsForLater && !IsComing;
         foreach ((CellPoint cell, Rect box) in cells)
         {
             SceneObject opening = Hole.Host.Copy(Host);
@@ -117,7 +118,7 @@ public sealed class TutorialMask : Component
             opening.LocalPosition = new Vector3(box.Center - Area.Center, 0);
             SpriteRenderer shape = opening.GetComponent<SpriteRenderer>()!;
             shape.Size = box.Size;
-            shape.Alpha = IsForLater || IsComing ? 0 : 1;
+            shape.Alpha = isBright ? 1 : 0;
             m_cells.Add((cell, shape));
         }
         Dark.Holes.AddRange(m_cells.Select(static one => one.Opening));
@@ -132,7 +133,8 @@ public sealed class TutorialMask : Component
         {
             return;
         }
-        if (!IsComing)
+        bool isComing = IsComing;
+        if (!isComing)
         {
             Hole.Alpha = MathF.Min(LightOfLater, Hole.Alpha + (Clock.Step * LightOfLater / SecondsToShade));
         }
@@ -140,7 +142,7 @@ public sealed class TutorialMask : Component
         float least = Hole.Host.Active ? 0 : LightOfLater;
         foreach ((CellPoint cell, SpriteRenderer opening) in m_cells)
         {
-            bool isInVain = (IsComing || (isAnyOpen && board.IsCellLocked(cell))) && IsEmpty(board, cell);
+            bool isInVain = (isComing || (isAnyOpen && board.IsCellLocked(cell))) && IsEmpty(board, cell);
             opening.Alpha = Math.Clamp(opening.Alpha + (Clock.Step / (isInVain ? -SecondsToShade : SecondsToShade)), least, 1);
         }
     }

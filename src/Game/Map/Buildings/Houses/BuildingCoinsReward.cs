@@ -20,8 +20,6 @@ public sealed class BuildingCoinsReward : JumpingReward
         [CurrencyType.BoosterClonePiece] = "Map/Buildings/BuildingsResource/ImageClonePiece",
     };
 
-    private bool m_areOut;
-
     [Required, Doc("Hops over what waits there until somebody takes it.")]
     public SceneObject Sign { get; set; } = null!;
 
@@ -71,7 +69,7 @@ public sealed class BuildingCoinsReward : JumpingReward
     /// <summary>Whoever taps them while they still jump out gets them as soon as they lie there.</summary>
     protected override void OnFrame()
     {
-        if (!m_areOut && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && DialogsController.Instance.GetCountDialogs() == 0)
+        if (!Button.Interactable && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && DialogsController.Instance.GetCountDialogs() == 0)
         {
             ForceCollect |= Area.Contains(Camera.Main.ToWorld(touch.Position).AsVector2());
         }
@@ -92,7 +90,6 @@ public sealed class BuildingCoinsReward : JumpingReward
         }
         Later(DelayCoins * count + SecondsToJump, () =>
         {
-            m_areOut = true;
             EnableButton();
             if (ForceCollect)
             {
