@@ -62,6 +62,25 @@ public class LitLessonTests
         }
     }
 
+    /// <summary>He would plan his next moves there, though no acorn lies ready.</summary>
+    [Fact]
+    public void After_the_first_oak_no_cell_looks_open_until_the_next_acorn_comes()
+    {
+        using Pupil pupil = new("1", isSeen: true);
+        CellPoint cell = new(2, 3);
+        pupil.Listen();
+        double bright = BrightnessAt(pupil.Look(), PlaceOf(cell));
+        while (PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.A2).Count == 0)
+        {
+            pupil.Act();
+        }
+        pupil.Picture();
+        Assert.InRange(BrightnessAt(pupil.Look(), PlaceOf(cell)), 0, Bright * bright);
+        pupil.Game.Until(static () => IsSomebodySpeaking);
+        pupil.Picture();
+        Assert.InRange(BrightnessAt(pupil.Look(), PlaceOf(cell)), 0, Bright * bright);
+    }
+
     /// <summary>Whoever reads them taps at once what is bright by then.</summary>
     private static void WatchWordsCome(Pupil pupil, double seconds)
     {

@@ -1,8 +1,8 @@
 namespace TavinWendle;
 
 /// <summary>
-/// While a lesson keeps only some cells open, the ground of the other empty ones is darker: no piece goes there now. Somebody who speaks over the
-/// dimmed board lights it himself.
+/// The empty cells that a lesson keeps closed have a darker ground: no piece goes there now. Somebody who speaks over the dimmed board lights it
+/// himself, and until the lesson has begun nobody is led yet.
 /// </summary>
 public sealed class ClosedCells : Component
 {
@@ -20,7 +20,7 @@ public sealed class ClosedCells : Component
     {
         GameBoard board = GetComponent<GameBoard>()!;
         int closed = board.GetLockedCellsCount();
-        bool isShown = closed > 0 && closed < board.LogicMatrix.Length && !board.IsLevitationOnLastStep
+        bool isShown = closed > 0 && (closed < board.LogicMatrix.Length || Lesson.GetStep() > 0) && !board.IsLevitationOnLastStep
             && Lesson.IsWorks && TutorialMessage.FindOpen() is null;
         if (!isShown && !m_isAnyDark)
         {
