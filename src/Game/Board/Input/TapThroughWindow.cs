@@ -102,5 +102,6 @@ internal sealed class TapThroughWindow
         }
     }
 
-    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing) && Input.IsPointerAt(last);
+    /// <summary>Unless he has looked on since his last tap. That may have laid a piece which merges there by now.</summary>
+    private bool IsAnotherForWindow() => m_lastPlace is { } last && !m_boardIsFree.WasSeen(Sight.OfThing) && !m_lastTap.WasSeen(Sight.OfHaste) && Input.IsPointerAt(last);
 }

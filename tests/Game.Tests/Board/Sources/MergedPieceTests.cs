@@ -127,6 +127,25 @@ public class MergedPieceTests
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
     }
 
+    /// <summary>That tap has ended a speech, too. The next one comes after a pause, and isn't one too many.</summary>
+    [Fact]
+    public void Who_has_laid_a_piece_with_the_tap_that_ended_a_speech_puts_down_what_merges_there()
+    {
+        using DrawnBoard play = new(s_level, static () => HintHabits.Practise(HintHabits.Floating));
+        Field.LockAllCells();
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Seconds(0.3);
+        TextBober.CreateAndShow("Well.").AddCallbackOnEvent(DialogState.EndHideAnimation, Field.UnlockAllCells);
+        play.Game.Seconds(3);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1.6);
+        Assert.Null(Next.FloatsOver);
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(4);
+        Assert.Equal(PieceType.A2, At(1, 1));
+    }
+
     /// <summary>The piece that makes the merge still flies, or a coin lies over the cell.</summary>
     [Theory]
     [InlineData(true, false)]
