@@ -26,10 +26,16 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     // Whoever listens doesn't wait.
     private double m_isFreeSince = Clock.RealTime;
 
+    // He mends the house, or takes its coins, and goes on with this level.
+    private TapOnBusyMap? m_wayOn;
+
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
     public LevelButton? Level => control?.Host.FindParent<LevelButton>();
+
+    /// <summary>Sooner or later it leads to a level.</summary>
+    public bool IsWayOn => Level is not null || m_wayOn is not null;
 
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
@@ -44,7 +50,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
-        && (control == sign.ButtonBuild || (control is null && house.Boxes.Any(box => box.Contains(place))));
+        && (control is null ? house.Boxes.Any(box => box.Contains(place)) : control.Host.FindParent<BuildingPanel>() == sign);
 
     /// <summary>Somebody speaks under the tap, or a window leaves. What it meets is opened, mended or taken afterwards, unless his words lie over it, or a button does.</summary>
     /// <param name="isOnlyForLevels">It also sends the speaker away, and nobody pays for a house by that.</param>
@@ -79,7 +85,15 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>A level hops, and the hammer of a house swells: the player is heard, whatever comes first.</summary>
     public override void Keep()
     {
-        base.Keep();
+        if (Level is not null && Waiting is TapOnBusyMap { Level: null, OutlastsWords: true } before)
+        {
+            before.m_wayOn = this;
+            Input.KeepClick();
+        }
+        else
+        {
+            base.Keep();
+        }
         if (Level is { } level)
         {
             level.Hop();
@@ -91,6 +105,16 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     }
 
     protected override TapAnswer Answer()
+    {
+        TapAnswer answer = Try();
+        if (answer == TapAnswer.Taken)
+        {
+            m_wayOn?.Keep();
+        }
+        return answer;
+    }
+
+    private TapAnswer Try()
     {
         if (IsDrag || control?.Exists() == false)
         {
@@ -161,7 +185,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private static TapOnBusyMap? Find(Vector2 place, MapController map)
     {
         Control? control = map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Button.Interactable && pin.Box.Contains(place))?.Button
-            ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel).FirstOrDefault(sign => sign is { IsReady: true } && sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place))?.ButtonBuild;
+            ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel)
+                .FirstOrDefault(sign => sign is { IsReady: true } && (sign.Box.Contains(place) || sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place)))?.ButtonBuild;
         return new TapOnBusyMap(place, control) is { OutlastsWords: true } tap ? tap : null;
     }
 }

@@ -163,7 +163,7 @@ public partial class DialogRebuild : CommonBehaviour
         if (!m_sight.WasSeen(wayOn))
         {
             Input.RefuseClick();
-            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { Level: not null };
+            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { IsWayOn: true };
             if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || isForLevel) && !Button.Host.IsActive)
             {
                 m_goesAfter = wayOn;

@@ -590,16 +590,17 @@ public class HouseTests
 
     /// <summary>He can't have seen yet that somebody else speaks, whose words may come just there.</summary>
     [Theory]
-    [InlineData(false, 500)]
-    [InlineData(true, 500)]
-    [InlineData(true, 60)]
-    public void Who_taps_a_house_just_as_somebody_begins_to_speak_mends_it_afterwards(bool isSign, float speaksBelow)
+    [InlineData("house", 500)]
+    [InlineData("hammer", 500)]
+    [InlineData("hammer", 60)]
+    [InlineData("price", 500)]
+    public void Who_taps_a_house_just_as_somebody_begins_to_speak_mends_it_afterwards(string part, float speaksBelow)
     {
         using TestMap map = new();
         Begin(map, stones: 2);
         map.Game.Seconds(3);
-        Vector2 sign = House("6").BuildingPanel!.ButtonBuild.Host.Position.AsVector2();
-        Vector2 place = isSign ? sign : House("6").Boxes[0].Center + new Vector2(-30, 40);
+        BuildingPanel sign = House("6").BuildingPanel!;
+        Vector2 place = part == "house" ? House("6").Boxes[0].Center + new Vector2(-30, 40) : (part == "hammer" ? sign.ButtonBuild.Host : sign.Host).Position.AsVector2();
         int before = House("6").Desc.State;
         Vector2 pixel = Camera.Main.ToScreen(place.AsVector3());
         TestMap.Speak(House("6").Host.Position - new Vector3(0, speaksBelow, 0));
@@ -611,6 +612,27 @@ public class HouseTests
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(4);
         Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
+    /// <summary>He knows the way, and doesn't wait for the map.</summary>
+    [Fact]
+    public void Who_taps_a_house_and_then_the_next_level_while_the_map_is_busy_gets_both()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        map.Game.Seconds(3);
+        int before = House("6").Desc.State;
+        PlayerHand hand = new(map.Game);
+        using (TestMap.Map.HoldInput())
+        {
+            hand.Click(Camera.Main.ToScreen(House("6").BuildingPanel!.ButtonBuild.Host.Position));
+            map.Game.Seconds(0.5);
+            hand.Click(Camera.Main.ToScreen(MapController.GetLevelButton("3")!.Host.Position));
+            map.Game.Seconds(0.2);
+        }
+        map.Game.Seconds(8);
+
+        Assert.Equal((before + 1, "3"), (House("6").Desc.State, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level));
     }
 
     [Fact]
