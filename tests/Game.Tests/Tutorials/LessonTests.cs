@@ -763,20 +763,22 @@ public class LessonTests
         Assert.Equal(left, slot.AvailableCount);
     }
 
-    /// <summary>Where the gift is of no use, he can only mean the oak.</summary>
-    [Fact]
-    public void A_tap_right_after_the_gift_has_come_into_the_hand_lays_the_oak_elsewhere()
+    /// <summary>Where the gift is of no use, or the oak merges, he means the oak.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_right_after_the_gift_has_come_into_the_hand_lays_the_oak_elsewhere(bool isMatch)
     {
         using Pupil pupil = new("6");
-        InventoryItem slot = TakeGift(pupil);
+        InventoryItem slot = TakeGift(pupil, isMatch);
         pupil.Game.Until(() => slot.IsPieceSelected && InputController.Instance.InputEnabled && DialogsController.Instance.GetCountDialogs() == 0);
         pupil.Game.Seconds(0.3);
-        GameBoard board = GameManager.Instance.GameBoard;
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => !board.Fits(slot.GetPiece()!, free));
+        CellPoint cell = FindForOak(isMatch);
         pupil.Tap(cell);
-        pupil.Game.Seconds(2);
+        pupil.Game.Seconds(3);
 
-        Assert.Equal((1, PieceType.A2), (slot.AvailableCount, board.GetPieceAtCell(cell)));
+        GameBoard board = GameManager.Instance.GameBoard;
+        Assert.Equal((1, isMatch ? cell : null, isMatch ? PieceType.Free : PieceType.A2), (slot.AvailableCount, board.Respawn!.FloatsOver, board.GetPieceAtCell(cell)));
     }
 
     /// <summary>The gift still flies to its slot, and he goes on with the oak, perhaps beside two others.</summary>
@@ -791,8 +793,7 @@ public class LessonTests
         pupil.Game.Until(static () => Scene.Find<DialogBuyInventory>() is { IsOnWayOut: true });
         pupil.Game.Seconds(1.6);
         Assert.False(slot.IsPieceSelected);
-        CellPoint cell = board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).Find(free => board.LogicProcessor.IsCanMatchUsingCrystalAtPoint(free) == isMatch
-            && board.LogicProcessor.GetMatchCountIfPlacePiece(PieceType.A2, board.Respawn!.DragSource, free) > 0 == isMatch);
+        CellPoint cell = FindForOak(isMatch);
         pupil.Tap(cell);
         pupil.Game.Seconds(3);
 
@@ -1209,6 +1210,14 @@ public class LessonTests
     }
 
     /// <param name="isBesideOak">His first piece makes a pair.</param>
+    /// <summary>A free cell on which an oak and the gift merge, or neither.</summary>
+    private static CellPoint FindForOak(bool isMatch)
+    {
+        LogicProcessor logic = GameManager.Instance.GameBoard.LogicProcessor;
+        return logic.FindAllCellWithObjectOfType(PieceType.Free).Find(free => logic.IsCanMatchUsingCrystalAtPoint(free) == isMatch
+            && logic.GetMatchCountIfPlacePiece(PieceType.A2, GameManager.Instance.GameBoard.Respawn!.DragSource, free) > 0 == isMatch);
+    }
+
     private static InventoryItem TakeGift(Pupil pupil, bool isBesideOak = false)
     {
         InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;

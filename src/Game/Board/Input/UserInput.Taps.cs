@@ -99,13 +99,13 @@ public partial class UserInput
         if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece: { } gift } && GetComponent<GameBoard>() is { } board
             && board.GetInventoryItem(gift.CurrentType) is { IsUnexpected: true } slot)
         {
-            if (cell is not { } place || board.Fits(gift, place) || board.Respawn?.GetContainedPiece() is not { } next || !board.Fits(next, place))
+            if (cell is not { } place || board.Respawn?.GetContainedPiece() is not { } next || !board.Fits(next, place) || new TapOnCell(this, place).IsOnlyFor(gift))
             {
                 slot.Nod();
                 HearNextClick();
                 return;
             }
-            // The gift is of no use there.
+            // The gift is of no use there, or the next piece is, too.
             EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
         }
         if (SelectedPieceDef is null || (!IsOtherPieceSelected && (Turn == Turn.Field || IsLessonComing)))
