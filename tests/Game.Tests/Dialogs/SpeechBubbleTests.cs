@@ -87,6 +87,43 @@ public class SpeechBubbleTests
         Assert.Equal(!isOnWords, speech.Exists());
     }
 
+    /// <summary>Also just when they may go, and on a computer that shows few frames.</summary>
+    [Theory]
+    [InlineData(60, false)]
+    [InlineData(20, false)]
+    [InlineData(20, true)]
+    public void No_tap_on_words_is_lost(int frames, bool isFirst)
+    {
+        using TestDialogs dialogs = new(Scenes.MapEngland);
+        PlayerHand hand = new(dialogs.Game) { FrameLength = 1.0 / frames };
+        for (double after = 0.3; after < 1.2; after += 1.0 / frames)
+        {
+            (DialogBase speech, SceneObject words, Func<float> light) = isFirst ? Greet() : Speak();
+            do
+            {
+                hand.Rest(1.0 / frames);
+            }
+            while (light() == 0);
+            hand.Rest(after);
+            hand.Click(Camera.Main.ToScreen(words.Position));
+            hand.Rest(2.5);
+            Assert.False(speech.Exists(), $"words that were tapped after {after:0.00} s stay");
+        }
+
+        static (DialogBase, SceneObject, Func<float>) Speak()
+        {
+            TextBober speech = TextBober.CreateAndShow("Well.");
+            return (speech, speech.TextBubble.Host, () => speech.BubleGroup.Alpha);
+        }
+
+        static (DialogBase, SceneObject, Func<float>) Greet()
+        {
+            TutorialBober speech = TutorialBober.CreateAndShow();
+            speech.AddBuble(12);
+            return (speech, speech.Buble.Host, () => speech.CanvasGroup.Alpha);
+        }
+    }
+
     /// <summary>Unless it is his words that were tapped.</summary>
     [Theory]
     [InlineData(false, 1)]

@@ -41,6 +41,9 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>A tap may bring the next text now.</summary>
     public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfThing);
 
+    /// <summary>The present one: nobody can have read the words when he decided on it.</summary>
+    private bool IsTapTooEarly => !m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfThing);
+
     /// <summary>Nobody could have read his present words to the end.</summary>
     internal bool IsBeingRead => !m_wayOn.Lasts(ReadingTime.Of(TextBubble.Value));
 
@@ -95,7 +98,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>The next text, or the end.</summary>
     public override void CloseDialog()
     {
-        if (!m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfThing))
+        if (IsTapTooEarly)
         {
             Input.RefuseClick();
             return;
@@ -145,10 +148,10 @@ public sealed class TextBober : DialogGeneric2
             m_isAnswered = false;
             GoOn();
         }
-        if (!AllowClose && !Tweens.IsRunning(m_nextTextId))
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && IsTapTooEarly && !Tweens.IsRunning(m_nextTextId))
         {
-            m_isAnswered |= BoberStage.AnswerEarlyTap(BubleGroup, m_words, Buble.Rect) && m_wayOn.Lasts(Sight.OfLight);
-            if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && IsOnWindow(touch.Position))
+            m_isAnswered |= BoberStage.AnswerEarlyTap(touch, BubleGroup, m_words, Buble.Rect) && m_wayOn.Lasts(Sight.OfLight);
+            if (IsOnWindow(touch.Position))
             {
                 m_isOvertaken = true;
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);

@@ -88,13 +88,13 @@ public sealed class TutorialBober : DialogGeneric2
 
     protected override void OnFrame()
     {
-        if (!m_words.Lasts(Sight.OfSentence))
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && !m_words.WasSeen(Sight.OfSentence))
         {
-            BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
+            BoberStage.AnswerEarlyTap(touch, CanvasGroup, m_words, Buble.Host.Rect!);
             // Nothing else can be tapped by then. Whoever has planned another move has tapped before.
-            m_isAnswered |= Input.Touches is [{ Phase: TouchPhase.Began }, ..] && m_words.WasSeen(Sight.OfLight);
+            m_isAnswered |= m_words.WasSeen(Sight.OfLight);
         }
-        else if (m_isAnswered)
+        if (m_isAnswered && m_words.Lasts(Sight.OfSentence))
         {
             m_isAnswered = false;
             GoOn();
