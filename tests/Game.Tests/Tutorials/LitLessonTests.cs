@@ -81,6 +81,33 @@ public class LitLessonTests
         Assert.InRange(BrightnessAt(pupil.Look(), PlaceOf(cell)), 0, Bright * bright);
     }
 
+    /// <summary>Somebody is about to speak of the helper that has just come, and to leave only some of the cells open.</summary>
+    [Theory]
+    [InlineData("5", PieceType.Crystal)]
+    [InlineData("7", PieceType.Saw)]
+    [InlineData("13", PieceType.Helicopter)]
+    public void No_cell_glows_for_a_new_helper_that_will_be_closed_in_a_moment(string level, PieceType helper)
+    {
+        using Pupil pupil = new(level);
+        while (PlayedLevel.Board.Respawn!.GetContainedPieceType() != helper)
+        {
+            if (!PlayedLevel.Board.GameBoardRenderer!.GetComponent<UserInput>()!.IsAnythingShown)
+            {
+                pupil.Act();
+            }
+            pupil.Game.Frame();
+        }
+        HashSet<CellPoint> lit = [];
+        while (TutorialMessage.FindOpen() is not { CurrentDialogState: DialogState.Displayed })
+        {
+            lit.UnionWith(PlayedLevel.Board.GameBoardRenderer!.TutorialCellsController!.Lit);
+            pupil.Game.Frame();
+        }
+        pupil.Game.Seconds(0.5);
+
+        Assert.All(lit, static cell => Assert.False(PlayedLevel.Board.IsCellLocked(cell)));
+    }
+
     /// <summary>Whoever reads them taps at once what is bright by then.</summary>
     private static void WatchWordsCome(Pupil pupil, double seconds)
     {

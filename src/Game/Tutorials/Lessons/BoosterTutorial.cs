@@ -17,6 +17,8 @@ public abstract class BoosterTutorial : TutorialGeneric
     /// <summary>The next step waits until the booster lies in the slot of the next piece.</summary>
     protected void WaitForBooster() => WaitForPiece(m_booster, () =>
     {
+        // Nothing glows that a tap would miss in a moment.
+        m_gameboardRenderer.ShowUseOf(null);
         if (GetStep() == 0)
         {
             SetStep(1);
@@ -29,7 +31,13 @@ public abstract class BoosterTutorial : TutorialGeneric
     /// Of the cells that it is for, those glow that are open.
     /// </summary>
     /// <param name="isKnown">He has used one before.</param>
-    protected Action OpenAfterWords(Action open, bool isKnown = false) => () =>
+    protected Action OpenAfterWords(Action open, bool isKnown = false)
+    {
+        m_gameboard.LockAllCells();
+        return () => Open(open, isKnown);
+    }
+
+    private void Open(Action open, bool isKnown)
     {
         bool isMeant = isKnown || EarlyTap.Waiting is TapOnCell { IsFree: false, IsMeant: true };
         if (!isMeant)
@@ -44,7 +52,7 @@ public abstract class BoosterTutorial : TutorialGeneric
             m_gameboard.GetComponent<UserInput>()?.TapThroughWindow.AskForPause();
         }
         m_gameboardRenderer.ShowUseOf(m_respawn.GetContainedPiece());
-    };
+    }
 
     /// <summary>The lesson had the first one. Its slot sells no other in this level.</summary>
     protected override void Complete()
