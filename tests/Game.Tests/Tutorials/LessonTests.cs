@@ -740,12 +740,13 @@ public class LessonTests
         Assert.Equal((1, true), (slot.AvailableCount, slot.IsPieceSelected));
     }
 
-    /// <summary>He hasn't noticed that it lies in his hand now, and means the oak. Nor does the second half of a double click.</summary>
+    /// <summary>He can't have seen yet that the cell between the tents glows for it. Nor does the second half of a double click spend it.</summary>
     [Theory]
-    [InlineData(0.3, 0, 1)]
-    [InlineData(0.85, 0.25, 1)]
-    [InlineData(1.2, 0, 0)]
-    public void A_tap_right_after_the_gift_has_come_into_the_hand_doesnt_spend_it(double after, double again, int left)
+    [InlineData(0.1, 0, 1)]
+    [InlineData(0.1, 0.25, 1)]
+    [InlineData(0.35, 0, 0)]
+    [InlineData(0.35, 0.25, 0)]
+    public void A_tap_right_as_the_gift_comes_into_the_hand_doesnt_spend_it(double after, double again, int left)
     {
         using Pupil pupil = new("6");
         InventoryItem slot = TakeGift(pupil);

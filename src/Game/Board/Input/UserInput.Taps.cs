@@ -99,14 +99,18 @@ public partial class UserInput
         if (SelectedPieceDef is { Source: PieceDragSource.Inventory, Piece: { } gift } && GetComponent<GameBoard>() is { } board
             && board.GetInventoryItem(gift.CurrentType) is { IsUnexpected: true } slot)
         {
-            if (cell is not { } place || board.Respawn?.GetContainedPiece() is not { } next || !board.Fits(next, place) || new TapOnCell(this, place).IsOnlyFor(gift))
+            bool isOnlyForGift = cell is { } lit && new TapOnCell(this, lit).IsOnlyFor(gift);
+            if (!isOnlyForGift && cell is { } place && board.Respawn?.GetContainedPiece() is { } next && board.Fits(next, place))
+            {
+                // The gift is of no use there, or the next piece is, too.
+                EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
+            }
+            else if (!isOnlyForGift || slot.IsUnseen)
             {
                 slot.Nod();
                 HearNextClick();
                 return;
             }
-            // The gift is of no use there, or the next piece is, too.
-            EventDispatcher.Instance.Raise(new SelectPieceInRegionEvent { Source = PieceDragSource.Respawn });
         }
         if (SelectedPieceDef is null || (!IsOtherPieceSelected && (Turn == Turn.Field || IsLessonComing)))
         {

@@ -8,8 +8,11 @@ public partial class InventoryItem
     private bool m_isOwnChoice;
     private Sight m_handedOver = new();
 
-    /// <summary>A lesson has just put the booster into the player's hand. What he taps on the field is still meant for the next piece.</summary>
+    /// <summary>A lesson has just put the booster into the player's hand. What he taps on the field is still meant for the next piece, unless only this one merges there.</summary>
     internal bool IsUnexpected => IsPieceSelected && !m_handedOver.WasSeen(Sight.OfSentence);
+
+    /// <summary>Nor can he have seen yet which cells glow for it.</summary>
+    internal bool IsUnseen => !m_handedOver.WasSeen(Sight.OfLight);
 
     public override void OnTouchBegan(Vector3 touchPosition)
     {
