@@ -320,6 +320,33 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>Somebody leads the view to himself, and the hand comes down where the level has just been.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.4)]
+    public void Who_clicks_the_next_level_as_a_speaker_leads_the_view_away_gets_there(double after)
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(3);
+        SceneObject pin = MapController.GetLevelButton("7")!.Pin.Host;
+        Vector2 place = Camera.Main.ToScreen(pin.Position);
+        TestMap.Speak(Camera.Main.Host.Position + new Vector3(0, 900, 0));
+        map.Game.Until(() => Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 5);
+        map.Game.Seconds(after);
+        Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 60);
+
+        new PlayerHand(map.Game).Click(place);
+        map.Game.Seconds(4);
+        if (DialogRebuild.Open is not null)
+        {
+            map.Click(Scene.Find<PlayNextButton>()!);
+            map.Game.Seconds(3);
+        }
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>He has read for a while. A tap on the land ends the words; one on a level is meant for that.</summary>
     [Theory]
     [InlineData("")]

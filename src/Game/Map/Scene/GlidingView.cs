@@ -7,24 +7,23 @@ internal sealed class GlidingView
 
     private static Vector2 Center => Camera.Main.Host.Position.AsVector2();
 
+    private bool IsLed => MapController.Instance is { TouchCameraControl.IsLed: true } && m_views.Count > 0;
+
     /// <summary>Once a frame.</summary>
     public void Watch()
     {
         m_views.Enqueue((Clock.RealTime, Center, Camera.Main.Size));
-        while (Clock.RealTime - m_views.Peek().Time > Sight.OfLight)
+        while (Clock.RealTime - m_views.Peek().Time > Sight.OfThing)
         {
             m_views.Dequeue();
         }
     }
 
     /// <summary>What the player saw at the pixel where this place is now, if somebody leads the view.</summary>
-    public Vector2? FindSeen(Vector2 place)
-    {
-        if (MapController.Instance is not { TouchCameraControl.IsLed: true } || m_views.Count == 0)
-        {
-            return null;
-        }
-        (_, Vector2 center, float size) = m_views.Peek();
-        return center + ((place - Center) * (size / Camera.Main.Size));
-    }
+    public Vector2? FindSeen(Vector2 place) => IsLed ? PlaceIn(m_views.First(static view => Clock.RealTime - view.Time <= Sight.OfLight), place) : null;
+
+    /// <summary>Whether the view has just led this thing away from there. The slower the hand, the longer ago that was.</summary>
+    public bool HasLeft(Rect thing, Vector2 place) => IsLed && m_views.Any(view => thing.Contains(PlaceIn(view, place)));
+
+    private static Vector2 PlaceIn((double, Vector2 Center, float Size) view, Vector2 place) => view.Center + ((place - Center) * (view.Size / Camera.Main.Size));
 }

@@ -39,6 +39,9 @@ public sealed class MapTapReactions : Component
     /// <inheritdoc cref="GlidingView.FindSeen"/>
     internal static Vector2? FindSeen(Vector2 place) => MapController.Instance?.GetComponent<MapTapReactions>()?.m_glide.FindSeen(place);
 
+    /// <inheritdoc cref="GlidingView.HasLeft"/>
+    internal static bool HasLeft(Rect thing, Vector2 place) => MapController.Instance?.GetComponent<MapTapReactions>()?.m_glide.HasLeft(thing, place) == true;
+
     /// <summary>Whatever lives at this place of the world answers. False if there is only ground.</summary>
     public static bool Poke(Vector2 at)
     {

@@ -178,9 +178,10 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private bool AreMeant(BuildingCoinsReward coins) => coins.Covers(place)
         || (control is null && Config.MapManager.Instance.Buildings.Find(house => house.Desc == coins.House)?.Boxes.Any(box => box.Contains(place)) == true);
 
-    /// <summary>Whoever begins to speak leads the view there, and the player taps where the thing has just been.</summary>
-    private static TapOnBusyMap? FindSeen(Vector2 place, MapController map) =>
-        Find(place, map) ?? (MapTapReactions.FindSeen(place) is { } seen ? Find(seen, map) : null);
+    /// <summary>Whoever begins to speak leads the view there, and the player taps where the thing has just been. Most likely he wants to go on to the new level.</summary>
+    private static TapOnBusyMap? FindSeen(Vector2 place, MapController map) => Find(place, map)
+        ?? (MapTapReactions.FindSeen(place) is { } seen ? Find(seen, map) : null)
+        ?? (WayOn.NextLevel() is { Box: var box } && MapTapReactions.HasLeft(box, place) ? Find(box.Center, map) : null);
 
     private static TapOnBusyMap? Find(Vector2 place, MapController map)
     {
