@@ -175,7 +175,8 @@ public sealed class MapTapReactions : Component
         }
         TapOnBusyMap tap = new(at, control);
         bool isSure = tap.Level is { } pin ? pin is { LevelState: MapLevelState.NotStarted, IsRoadOpen: true } : !tap.IsOnLand || tap.IsOnCoins;
-        return isSure || (!StoryLook.IsPlaying && m_view.WasSeen(Sight.OfThing) && !Input.IsPointerAt(placeBefore)) ? tap : null;
+        bool isViewStill = m_view.WasSeen(Sight.OfThing) || (m_glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) < Noticeable);
+        return isSure || (!StoryLook.IsPlaying && isViewStill && !Input.IsPointerAt(placeBefore)) ? tap : null;
     }
 
     /// <summary>The road has not come this far yet.</summary>

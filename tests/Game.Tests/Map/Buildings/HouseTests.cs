@@ -614,9 +614,11 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
-    /// <summary>He knows the way, and doesn't wait for the map.</summary>
-    [Fact]
-    public void Who_taps_a_house_and_then_the_next_level_while_the_map_is_busy_gets_both()
+    /// <summary>He knows the way, and doesn't wait for the map. The view may be led to where it is already.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_a_house_and_then_the_next_level_while_the_map_is_busy_gets_both(bool isViewLed)
     {
         using TestMap map = new();
         Begin(map, stones: 2);
@@ -625,6 +627,11 @@ public class HouseTests
         PlayerHand hand = new(map.Game);
         using (TestMap.Map.HoldInput())
         {
+            if (isViewLed)
+            {
+                TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position, true, 1, null, ZoomState.None, doNotForceZoom: true);
+                map.Game.Seconds(0.3);
+            }
             hand.Click(Camera.Main.ToScreen(House("6").BuildingPanel!.ButtonBuild.Host.Position));
             map.Game.Seconds(0.5);
             hand.Click(Camera.Main.ToScreen(MapController.GetLevelButton("3")!.Host.Position));
