@@ -94,6 +94,29 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
+    /// <summary>Somebody is about to say where it belongs.</summary>
+    [Fact]
+    public void Who_taps_the_field_before_his_first_piece_has_come_sees_that_there_is_none()
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("12", 1);
+        level.Game.Until(static () => LessonByMouse.Lesson is not null);
+        level.Game.Seconds(0.2);
+        Respawn stump = PlayedLevel.Board.Respawn!;
+        float largest = 0;
+        new PlayerHand(level.Game) { Seen = () => largest = MathF.Max(largest, stump.Host.Scale.X) }
+            .Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(2, 2)), 0)));
+        for (int i = 0; i < 20; i++)
+        {
+            level.Game.Frame();
+            largest = MathF.Max(largest, stump.Host.Scale.X);
+        }
+        Assert.Equal(0, stump.GetContainedPiece()?.Alpha ?? 0);
+        Assert.InRange(largest, 1.05, 1.5);
+        level.Game.Seconds(1);
+        Assert.Equal(1, stump.Host.Scale.X);
+    }
+
     /// <summary>Nor does one in the moment in which they leave, or the second half of a double click.</summary>
     [Theory]
     [InlineData(DialogState.Displayed)]

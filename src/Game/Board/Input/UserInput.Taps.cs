@@ -215,6 +215,11 @@ public partial class UserInput
         const float Visible = 0.5f;
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
+        bool isFirstPieceToCome = TapThroughWindow.IsBoardNew && GameManager.Instance.GameBoard.Respawn?.GetContainedPiece() is not { Alpha: > Visible };
+        if (isOnField && isFirstPieceToCome)
+        {
+            GameManager.Instance.GameBoard.Respawn?.Nod();
+        }
         if (Turn == Turn.Speech)
         {
             // He can't be touched before he stands, and what lies behind him would hear it.
@@ -225,9 +230,9 @@ public partial class UserInput
         {
             return;
         }
-        if (IsSomebodySpeaking && TapThroughWindow.IsBoardNew && GameManager.Instance.GameBoard.Respawn?.GetContainedPiece() is not { Alpha: > Visible })
+        if (IsSomebodySpeaking && isFirstPieceToCome)
         {
-            // Before the player has seen his first piece, he only hurries whoever comes in to speak.
+            // Before the player has seen that, he only hurries whoever comes in to speak.
             return;
         }
         if (isOnField && new TapOnCell(this, cell!.Value) is { IsOnFullChest: true } chest)

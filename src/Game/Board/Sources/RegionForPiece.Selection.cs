@@ -158,15 +158,19 @@ public partial class RegionForPiece
         Nod();
     }
 
-    /// <summary>Swells for a moment: the piece is in hand.</summary>
+    /// <summary>Swells for a moment: the piece is in hand. Or the empty place does: there is none yet.</summary>
     internal void Nod()
     {
-        if (m_piece is { } piece)
+        if (m_piece is { Alpha: > 0 } piece)
         {
             Tweens.Kill(ANIMATION_ID_CANT_PLACE);
             Tweens.Sequence(ANIMATION_ID_CANT_PLACE)
                 .Then(piece.Host.ScaleTo(PieceScale * ScaleOfNod, SecondsOfNod / 2))
                 .Then(piece.Host.ScaleTo(PieceScale, SecondsOfNod / 2));
+        }
+        else if (!Tweens.IsRunning(Host))
+        {
+            Host.Punch(new Vector3(ScaleOfNod - 1), SecondsOfNod, swings: 2).Id(Host);
         }
     }
 
