@@ -164,8 +164,11 @@ public class StoryTests
         Assert.Equal(("Oven:Offer", 3), ($"{oven.CurrentState}", CurrencyHelper.GetResourceAmount(CurrencyType.Wood)));
     }
 
-    [Fact]
-    public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it()
+    /// <summary>The machine may halt just then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it(bool halts)
     {
         using TestMap map = new();
         FsmObject oven = OfferWood(map);
@@ -175,6 +178,10 @@ public class StoryTests
         map.Game.Seconds(0.2);
         Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position)) > 40);
 
+        if (halts)
+        {
+            PlayerHand.HaltMachine();
+        }
         new PlayerHand(map.Game).Click(place);
         map.Game.Seconds(2);
         Assert.NotEqual("Oven:Offer", $"{oven.CurrentState}");

@@ -20,7 +20,7 @@ internal sealed class GlidingView
     }
 
     /// <summary>What the player saw at the pixel where this place is now, if somebody leads the view.</summary>
-    public Vector2? FindSeen(Vector2 place) => IsLed ? PlaceIn(m_views.First(static view => Clock.RealTime - view.Time <= Sight.OfLight), place) : null;
+    public Vector2? FindSeen(Vector2 place) => IsLed ? PlaceIn(m_views.LastOrDefault(static view => Input.DecidedAt - view.Time >= Sight.OfLight, m_views.Peek()), place) : null;
 
     /// <summary>Whether the view has just led this thing away from there. The slower the hand, the longer ago that was.</summary>
     public bool HasLeft(Rect thing, Vector2 place) => IsLed && m_views.Any(view => thing.Contains(PlaceIn(view, place)));
