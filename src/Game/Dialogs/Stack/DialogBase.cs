@@ -64,7 +64,7 @@ public abstract class DialogBase : Component, IDialogSystem
     internal bool IsMoving { get; private set; }
 
     /// <summary>It is not there yet, or since so short a time that nobody can have seen it.</summary>
-    internal bool IsComing => !IsOnScreen || (m_dialogState == DialogState.StartShowAnimation && !m_sight.Lasts(Sight.OfWord));
+    internal bool IsComing => !IsOnScreen || (m_dialogState == DialogState.StartShowAnimation && !m_sight.Lasts(Sight.OfThing));
 
     internal bool IsOnWayOut => m_dialogState is DialogState.StartHideAnimation or DialogState.StartHideAnimationWaiting;
 

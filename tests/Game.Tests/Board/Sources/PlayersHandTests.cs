@@ -344,6 +344,7 @@ public class PlayersHandTests
     [InlineData(-0.3, 0, 2, 1)]
     [InlineData(-0.3, 0, 2, 0, 6)]
     [InlineData(0.2, 0, 2, 1)]
+    [InlineData(0.45, 0, 2, 1)]
     [InlineData(-0.3, 1, 1, 1)]
     [InlineData(-0.3, 2, 2, 2)]
     [InlineData(0.6, 0, 2, 0)]
