@@ -94,6 +94,23 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, board.GetPieceAtCell(cell));
     }
 
+    /// <summary>It fades in a moment before anything can be done.</summary>
+    [Fact]
+    public void The_first_piece_is_laid_by_a_tap_as_soon_as_it_can_be_seen()
+    {
+        using PlayedLevel level = new("13", 2);
+        bool isFull = false;
+        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(_ => isFull = true);
+        LevelShortcut.Open("3", 1);
+        level.Game.Until(() => isFull && PlayedLevel.Board.Respawn!.GetContainedPiece() is { Alpha: > 0.9f });
+        Assert.False(InputController.Instance.InputEnabled);
+        CellPoint cell = new(2, 1);
+        new PlayerHand(level.Game).Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
+        level.Game.Seconds(2);
+
+        Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(cell));
+    }
+
     /// <summary>Somebody is about to say where it belongs.</summary>
     [Fact]
     public void Who_taps_the_field_before_his_first_piece_has_come_sees_that_there_is_none()

@@ -42,7 +42,7 @@ public partial class UserInput
             bool isPassing = window is DialogBuyInventory or DialogLevelTarget or { IsOnWayOut: true };
             return IsSomebodySpeaking ? window!.IsComing || isPassing ? Turn.Show : Turn.Speech
                 : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
-                : !IsEnabled || !m_hasBegun ? Turn.Nobody
+                : !IsEnabled || (!m_hasBegun && !IsNextPieceSeen) ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
                 : IsMerging || Changes?.WereSeenAt(Clock.RealTime) == false || IsLessonComing ? Turn.Field
                 : Turn.Player;
@@ -50,6 +50,9 @@ public partial class UserInput
     }
 
     internal static bool IsSomebodySpeaking => DialogsController.Instance.GetLastDialog() is TextBober or TutorialBober;
+
+    /// <summary>The first one of a level is there a moment before anything can be done.</summary>
+    private static bool IsNextPieceSeen => GameManager.Instance.GameBoard.OrNone()?.Respawn?.GetContainedPiece() is { Alpha: > 0.5f };
 
     /// <summary>The bag lies open, and nothing is in hand yet.</summary>
     internal bool IsAskedByBag => GameManager.Instance.IsShopOpened && SelectedPieceDef is null;

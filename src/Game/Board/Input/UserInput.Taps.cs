@@ -212,10 +212,9 @@ public partial class UserInput
     /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()
     {
-        const float Visible = 0.5f;
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
-        bool isFirstPieceToCome = TapThroughWindow.IsBoardNew && GameManager.Instance.GameBoard.Respawn?.GetContainedPiece() is not { Alpha: > Visible };
+        bool isFirstPieceToCome = TapThroughWindow.IsBoardNew && !IsNextPieceSeen;
         if (isOnField && isFirstPieceToCome)
         {
             GameManager.Instance.GameBoard.Respawn?.Nod();
