@@ -93,15 +93,7 @@ public class FirstMoveTests
     [Fact]
     public void Who_goes_on_right_after_the_first_tent_lays_his_next_piece_before_anybody_speaks()
     {
-        using Pupil pupil = new("3");
-        WaitForFirstMove(pupil);
-        foreach (CellPoint cell in (CellPoint[])[new(2, 0), new(1, 0), new(2, 2)])
-        {
-            pupil.Tap(cell);
-            pupil.Game.Seconds(2);
-        }
-        // The tent floats, and is put down.
-        pupil.Tap(new CellPoint(2, 2));
+        using Pupil pupil = BuildTent();
         pupil.Game.Seconds(0.3);
 
         pupil.Tap(new CellPoint(0, 1));
@@ -109,6 +101,39 @@ public class FirstMoveTests
         pupil.Listen();
 
         Assert.Single(pupil.Heard);
+    }
+
+    /// <summary>That is what Tavin has come to say.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.6)]
+    public void Who_taps_a_free_cell_as_Tavin_comes_in_has_laid_his_next_piece_there(double after)
+    {
+        using Pupil pupil = BuildTent();
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober);
+        pupil.Game.Seconds(after);
+
+        pupil.Tap(new CellPoint(0, 1));
+        pupil.Listen();
+        Assert.Single(pupil.Heard);
+        new Mouse(pupil.Game).Click(PlayedLevel.Find<TextBober>().TextBubble.Host.Position, "his words");
+        pupil.Game.Seconds(2);
+
+        Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(new CellPoint(0, 1)));
+    }
+
+    /// <summary>It has floated, and is put down.</summary>
+    private static Pupil BuildTent()
+    {
+        Pupil pupil = new("3");
+        WaitForFirstMove(pupil);
+        foreach (CellPoint cell in (CellPoint[])[new(2, 0), new(1, 0), new(2, 2)])
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(2);
+        }
+        pupil.Tap(new CellPoint(2, 2));
+        return pupil;
     }
 
     /// <summary>The lightning that a lesson speaks of may come to the stump while the player's next piece is still under way.</summary>

@@ -223,6 +223,10 @@ public partial class UserInput
         {
             // He can't be touched before he stands, and what lies behind him would hear it.
             Pointing.HandOver(this);
+            if (cell is { } asked && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(asked) == true)
+            {
+                KeepForUnseenPiece(cell);
+            }
             return;
         }
         if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)

@@ -4,7 +4,8 @@ namespace TavinWendle;
 public sealed class TutorialTap : TutorialGeneric
 {
     private const int Waiting = 100;
-    private const int Told = 200;
+    private const int Telling = 200;
+    private const int Told = 300;
     private const float SecondsBeforeWords = 0.5f;
 
     private readonly Mission? m_mission;
@@ -17,11 +18,12 @@ public sealed class TutorialTap : TutorialGeneric
         m_mission = GameManager.Instance.MissionController.GetFirstMissionByName(MissionName.Build);
     }
 
-    public override bool HasAskedForTapOn(CellPoint cell) => GetStep() == Told && m_gameboard.GetPieceAtCell(cell) == PieceType.Free;
+    /// <summary>Also as soon as Tavin comes to say so.</summary>
+    public override bool HasAskedForTapOn(CellPoint cell) => GetStep() is Telling or Told && m_gameboard.GetPieceAtCell(cell) == PieceType.Free;
 
     protected override void DefaultStep()
     {
-        if (m_mission?.CurrentValue != 1 || GetStep() > Told)
+        if (m_mission?.CurrentValue != 1 || GetStep() > Telling)
         {
             return;
         }
@@ -44,6 +46,7 @@ public sealed class TutorialTap : TutorialGeneric
             GiveBack();
             yield break;
         }
+        SetStep(Telling);
         ShowBoberWithDelay(0, [Words("tutorial.3.bober.1-1")], () =>
         {
             GiveBack();
