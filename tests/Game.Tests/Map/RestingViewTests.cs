@@ -418,6 +418,28 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>The word on the green button has only just changed, and the press has to wait as well.</summary>
+    [Fact]
+    public void Who_taps_a_level_and_then_hurries_the_speaker_gets_there()
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        map.Game.Until(() => green is { IsShown: true, Goal.Number: "7" });
+        map.Game.Seconds(3);
+        TestMap.Speak();
+        map.Game.Seconds(0.1);
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Until(() => green is { IsShown: true, Goal: null });
+        map.Game.Seconds(0.35);
+        map.Click(green);
+        Assert.IsType<TapOnWayOn>(EarlyTap.Waiting);
+        map.Game.Seconds(6);
+
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>Meanwhile another level has become the next one, or somebody else has spoken, too.</summary>
     [Theory]
     [InlineData(false, 1, "6")]

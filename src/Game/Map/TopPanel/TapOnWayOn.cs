@@ -5,7 +5,20 @@ internal sealed class TapOnWayOn(PlayNextButton button) : EarlyTap
 {
     private readonly string m_word = button.Label.Value;
 
+    // The level that he has tapped before still opens, once nobody speaks any more.
+    private readonly TapOnBusyMap? m_level = Waiting is TapOnBusyMap { IsWayOn: true } before ? before : null;
+
     protected override TapAnswer Answer()
+    {
+        TapAnswer answer = Try();
+        if (answer == TapAnswer.Taken)
+        {
+            m_level?.Keep();
+        }
+        return answer;
+    }
+
+    private TapAnswer Try()
     {
         if (IsDrag || !button.Exists() || button.Label.Value != m_word)
         {
