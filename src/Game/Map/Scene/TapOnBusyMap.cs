@@ -12,7 +12,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private const double LongestWay = 8;
 
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
-    private const double SecondsToCount = 0.1;
+    private const double SecondsToCount = 0.05;
+    private const int FramesToCount = 4;
 
     private const float Swelling = 0.25f;
     private const float SecondsOfSwelling = 0.4f;
@@ -25,6 +26,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     // Whoever listens doesn't wait.
     private double m_isFreeSince = Clock.RealTime;
+
+    private int m_freeFrames;
 
     // He mends the house, or takes its coins, and goes on with this level.
     private TapOnBusyMap? m_wayOn;
@@ -147,6 +150,11 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             return TapAnswer.Taken;
         }
         if (PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving || DialogsController.Instance.GetLastDialog() is { IsOnWayOut: true })
+        {
+            m_freeFrames = 0;
+            return TapAnswer.Wait;
+        }
+        if (++m_freeFrames < FramesToCount)
         {
             return TapAnswer.Wait;
         }

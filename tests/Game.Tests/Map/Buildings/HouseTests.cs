@@ -614,6 +614,30 @@ public class HouseTests
         Assert.Equal(before + 1, House("6").Desc.State);
     }
 
+    /// <summary>Nothing happens for two long frames, and then somebody speaks.</summary>
+    [Fact]
+    public void A_house_that_was_tapped_is_not_mended_just_as_somebody_begins_to_speak()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        map.Game.Seconds(3);
+        int before = House("6").Desc.State;
+        using (TestMap.Map.HoldInput())
+        {
+            new PlayerHand(map.Game).Click(Camera.Main.ToScreen(House("6").BuildingPanel!.ButtonBuild.Host.Position));
+            map.Game.Seconds(0.2);
+        }
+        map.Game.Frame(0.1);
+        map.Game.Frame(0.1);
+        TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
+        map.Game.Seconds(4);
+        Assert.Equal(before, House("6").Desc.State);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(4);
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
     /// <summary>He knows the way, and doesn't wait for the map. The view may be led to where it is already.</summary>
     [Theory]
     [InlineData(false)]
