@@ -300,11 +300,7 @@ public class RestingViewTests
     public void Who_clicks_a_level_as_the_map_begins_to_glide_gets_there(bool isBusy)
     {
         using TestMap map = new();
-        Reach(7);
-        map.Open();
-        map.Game.Seconds(3);
-        SceneObject pin = MapController.GetLevelButton("7")!.Pin.Host;
-        Vector2 place = Camera.Main.ToScreen(pin.Position);
+        (SceneObject pin, Vector2 place) = FindLevel7(map);
         TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
         map.Game.Seconds(0.2);
         Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 60);
@@ -327,11 +323,7 @@ public class RestingViewTests
     public void Who_clicks_the_next_level_as_a_speaker_leads_the_view_away_gets_there(double after)
     {
         using TestMap map = new();
-        Reach(7);
-        map.Open();
-        map.Game.Seconds(3);
-        SceneObject pin = MapController.GetLevelButton("7")!.Pin.Host;
-        Vector2 place = Camera.Main.ToScreen(pin.Position);
+        (SceneObject pin, Vector2 place) = FindLevel7(map);
         TestMap.Speak(Camera.Main.Host.Position + new Vector3(0, 900, 0));
         map.Game.Until(() => Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 5);
         map.Game.Seconds(after);
@@ -685,6 +677,16 @@ public class RestingViewTests
         Scene.FindAll<BuildingPanel>().First(static house => house.LacksStones).MendOrAsk();
         map.Game.Seconds(2);
         card = DialogRebuild.Open!;
+    }
+
+    /// <summary>The next level, and the pixel at which it is seen.</summary>
+    private static (SceneObject Pin, Vector2 Pixel) FindLevel7(TestMap map)
+    {
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(3);
+        SceneObject pin = MapController.GetLevelButton("7")!.Pin.Host;
+        return (pin, Camera.Main.ToScreen(pin.Position));
     }
 
     /// <summary>Somebody begins to speak beside the hero.</summary>

@@ -36,6 +36,9 @@ internal abstract class EarlyTap
     /// <summary>It waits only since a moment ago, most likely for a piece that flies. If the next tap waits as well, both can be done.</summary>
     public bool IsNew => SecondsAgo < SecondsOfFlight;
 
+    /// <summary>He has tapped this as well, and it waits from then on when this one has been taken.</summary>
+    protected EarlyTap? Next { get; set; }
+
     /// <summary>For so long the player has waited, whatever was shown meanwhile.</summary>
     protected double SecondsAgo => Clock.RealTime - m_madeAt;
 
@@ -83,7 +86,11 @@ internal abstract class EarlyTap
             {
                 tap.m_waitsSince = Clock.Time;
             }
-            if (answer != TapAnswer.Taken && tap.Age <= LongestWait)
+            if (answer == TapAnswer.Taken)
+            {
+                tap.Next?.Keep();
+            }
+            else if (tap.Age <= LongestWait)
             {
                 Tap ??= tap;
             }

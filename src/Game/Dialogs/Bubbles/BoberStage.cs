@@ -30,13 +30,13 @@ internal static class BoberStage
     /// them come, he means them, and they go as soon as they may.
     /// </summary>
     /// <returns>They are to go.</returns>
-    public static bool AnswerEarlyTap(Touch tap, CanvasGroup bubble, Sight words, UiRect board)
+    public static bool AnswerEarlyTap(CanvasGroup bubble, Sight words, UiRect board)
     {
         if (bubble.Alpha > 0 && !Tweens.IsRunning(bubble.Host))
         {
             bubble.Host.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(bubble.Host);
         }
-        return words.WasSeen(Sight.OfLight) && board.Covers(tap.Position);
+        return words.WasSeen(Sight.OfLight) && board.Covers(Input.Pointer);
     }
 
     public static Tween Leave(UiRect speaker, Direction side, float seconds)

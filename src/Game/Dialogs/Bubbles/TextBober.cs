@@ -150,7 +150,7 @@ public sealed class TextBober : DialogGeneric2
         }
         if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && IsTapTooEarly && !Tweens.IsRunning(m_nextTextId))
         {
-            m_isAnswered |= BoberStage.AnswerEarlyTap(touch, BubleGroup, m_words, Buble.Rect) && m_wayOn.Lasts(Sight.OfLight);
+            m_isAnswered |= BoberStage.AnswerEarlyTap(BubleGroup, m_words, Buble.Rect) && m_wayOn.Lasts(Sight.OfLight);
             if (IsOnWindow(touch.Position))
             {
                 m_isOvertaken = true;

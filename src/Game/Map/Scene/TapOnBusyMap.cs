@@ -29,16 +29,13 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
 
     private int m_freeFrames;
 
-    // He mends the house, or takes its coins, and goes on with this level.
-    private TapOnBusyMap? m_wayOn;
-
     /// <summary>A level, or whatever stands there.</summary>
     public bool IsOnLand => !MapController.Instance!.TopPanelController.Holds(control?.Host);
 
     public LevelButton? Level => control?.Host.FindParent<LevelButton>();
 
     /// <summary>Sooner or later it leads to a level.</summary>
-    public bool IsWayOn => Level is not null || m_wayOn is not null;
+    public bool IsWayOn => Level is not null || Next is not null;
 
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
@@ -85,12 +82,14 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public static bool IsMeantAt(Vector2 place) =>
         MapController.Instance is { } map && !DialogRebuild.AreSeenAt(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
 
-    /// <summary>A level hops, and the hammer of a house swells: the player is heard, whatever comes first.</summary>
+    /// <summary>
+    /// A level hops, and the hammer of a house swells: the player is heard, whatever comes first. He mends a house, or takes its coins, before he goes on.
+    /// </summary>
     public override void Keep()
     {
         if (Level is not null && Waiting is TapOnBusyMap { Level: null, OutlastsWords: true } before)
         {
-            before.m_wayOn = this;
+            before.Next = this;
             Input.KeepClick();
         }
         else
@@ -108,16 +107,6 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     }
 
     protected override TapAnswer Answer()
-    {
-        TapAnswer answer = Try();
-        if (answer == TapAnswer.Taken)
-        {
-            m_wayOn?.Keep();
-        }
-        return answer;
-    }
-
-    private TapAnswer Try()
     {
         if (IsDrag || control?.Exists() == false)
         {
@@ -149,12 +138,9 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             return TapAnswer.Taken;
         }
-        if (PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving || DialogsController.Instance.GetLastDialog() is { IsOnWayOut: true })
-        {
-            m_freeFrames = 0;
-            return TapAnswer.Wait;
-        }
-        if (++m_freeFrames < FramesToCount)
+        bool isBusy = PlayNextButton.IsMapBusy || DialogRebuild.IsAnyLeaving || DialogsController.Instance.GetLastDialog() is { IsOnWayOut: true };
+        m_freeFrames = isBusy ? 0 : m_freeFrames + 1;
+        if (m_freeFrames < FramesToCount)
         {
             return TapAnswer.Wait;
         }

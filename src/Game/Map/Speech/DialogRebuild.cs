@@ -164,8 +164,7 @@ public partial class DialogRebuild : CommonBehaviour
         {
             Input.RefuseClick();
             bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { IsWayOn: true };
-            bool isOnWords = IsShowAnimationCompleted && Input.Touches is [var tap, ..] && BoberStage.AnswerEarlyTap(tap, CanvasGroup, m_sight, Back.Rect!);
-            if (IsShowAnimationCompleted && (isOnWords || isAnswer || isForLevel) && !Button.Host.IsActive)
+            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || isForLevel) && !Button.Host.IsActive)
             {
                 m_goesAfter = wayOn;
             }

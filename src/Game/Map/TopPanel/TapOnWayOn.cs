@@ -5,20 +5,14 @@ internal sealed class TapOnWayOn(PlayNextButton button) : EarlyTap
 {
     private readonly string m_word = button.Label.Value;
 
-    // The level that he has tapped before still opens, once nobody speaks any more.
-    private readonly TapOnBusyMap? m_level = Waiting is TapOnBusyMap { IsWayOn: true } before ? before : null;
-
-    protected override TapAnswer Answer()
+    /// <summary>The level that he has tapped before still opens, once nobody speaks any more.</summary>
+    public override void Keep()
     {
-        TapAnswer answer = Try();
-        if (answer == TapAnswer.Taken)
-        {
-            m_level?.Keep();
-        }
-        return answer;
+        Next = Waiting is TapOnBusyMap { IsWayOn: true } level ? level : null;
+        base.Keep();
     }
 
-    private TapAnswer Try()
+    protected override TapAnswer Answer()
     {
         if (IsDrag || !button.Exists() || button.Label.Value != m_word)
         {

@@ -88,9 +88,9 @@ public sealed class TutorialBober : DialogGeneric2
 
     protected override void OnFrame()
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && !m_words.WasSeen(Sight.OfSentence))
+        if (Input.Touches is [{ Phase: TouchPhase.Began }, ..] && !m_words.WasSeen(Sight.OfSentence))
         {
-            BoberStage.AnswerEarlyTap(touch, CanvasGroup, m_words, Buble.Host.Rect!);
+            BoberStage.AnswerEarlyTap(CanvasGroup, m_words, Buble.Host.Rect!);
             // Nothing else can be tapped by then. Whoever has planned another move has tapped before.
             m_isAnswered |= m_words.WasSeen(Sight.OfLight);
         }

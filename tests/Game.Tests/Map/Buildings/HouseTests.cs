@@ -606,12 +606,7 @@ public class HouseTests
         TestMap.Speak(House("6").Host.Position - new Vector3(0, speaksBelow, 0));
         map.Game.Seconds(0.2);
         new PlayerHand(map.Game).Click(pixel);
-        map.Game.Seconds(5);
-        Assert.Equal(before, House("6").Desc.State);
-
-        map.Click(Scene.Find<PlayNextButton>()!);
-        map.Game.Seconds(4);
-        Assert.Equal(before + 1, House("6").Desc.State);
+        CheckMendedAfterWords(map, before);
     }
 
     /// <summary>Nothing happens for two long frames, and then somebody speaks.</summary>
@@ -630,12 +625,7 @@ public class HouseTests
         map.Game.Frame(0.1);
         map.Game.Frame(0.1);
         TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
-        map.Game.Seconds(4);
-        Assert.Equal(before, House("6").Desc.State);
-
-        map.Click(Scene.Find<PlayNextButton>()!);
-        map.Game.Seconds(4);
-        Assert.Equal(before + 1, House("6").Desc.State);
+        CheckMendedAfterWords(map, before);
     }
 
     /// <summary>He knows the way, and doesn't wait for the map. The view may be led to where it is already.</summary>
@@ -752,6 +742,16 @@ public class HouseTests
     private static string Look(BuildingController house) => string.Join(' ', house.Host.Find("Images")!.FindAll<SpriteLoader>().Select(static one => one.TexturePath));
 
     private static BuildingController House(string guid) => Config.MapManager.Instance.Buildings.Find(house => house.Desc.Guid == guid)!;
+
+    private static void CheckMendedAfterWords(TestMap map, int before)
+    {
+        map.Game.Seconds(5);
+        Assert.Equal(before, House("6").Desc.State);
+
+        map.Click(Scene.Find<PlayNextButton>()!);
+        map.Game.Seconds(4);
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
 
     private static void Begin(TestMap map, int stones)
     {
