@@ -11,6 +11,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>Whoever has looked on for longer taps anew.</summary>
     private const double LongestWay = 8;
 
+    private const double SecondsToRemember = 15;
+
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
     private const double SecondsToCount = 0.05;
     private const int FramesToCount = 4;
@@ -40,8 +42,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
 
-    /// <summary>After more he doesn't expect to pay for a house, and has forgotten an old level even before.</summary>
-    private int MostSpeeches => Level is not { } level ? 2 : level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1;
+    /// <summary>After more he has forgotten an old level. He doesn't expect to pay for a house, either, unless he has hurried through them all.</summary>
+    private int MostSpeeches => Level is { } level ? level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1 : SecondsAgo < SecondsToRemember ? int.MaxValue : 2;
 
     private BuildingCoinsReward? Coins => IsOnLand && Level is null ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
 

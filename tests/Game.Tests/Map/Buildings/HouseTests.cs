@@ -52,14 +52,15 @@ public class HouseTests
         Assert.Null(Scene.Find<BuildingCoinsReward>());
     }
 
-    /// <summary>Also if one or two have something to say first. After more than that he no longer expects it.</summary>
+    /// <summary>Also if one or two have something to say first, or more whom he hurries. Who has listened to three no longer expects it.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.5)]
     [InlineData(0.5, 1)]
     [InlineData(0.5, 2)]
     [InlineData(0.5, 3)]
-    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, int speeches = 0)
+    [InlineData(0.5, 3, 1.5)]
+    public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, int speeches = 0, double secondsEach = 5)
     {
         using TestMap map = new();
         Begin(map, stones: 0);
@@ -73,14 +74,14 @@ public class HouseTests
         for (int i = 0; i < speeches; i++)
         {
             TestMap.Speak();
-            map.Game.Seconds(5);
+            map.Game.Seconds(secondsEach);
             Assert.Equal(before, House("6").Desc.State);
             map.Click(Scene.Find<PlayNextButton>()!);
             map.Game.Until(static () => DialogRebuild.Open is null);
         }
         map.Game.Seconds(4);
 
-        Assert.Equal(speeches < 3 ? before + 1 : before, House("6").Desc.State);
+        Assert.Equal(speeches < 3 || secondsEach < 5 ? before + 1 : before, House("6").Desc.State);
     }
 
     /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
