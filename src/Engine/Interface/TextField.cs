@@ -8,6 +8,8 @@ public sealed partial class TextField : Control
 {
     private const double BlinkSeconds = 0.5;
     private const float CaretWidth = 2;
+    private const float Swelling = 0.25f;
+    private const float SecondsOfSwelling = 0.3f;
 
     private string m_value = "";
     private int m_caret;
@@ -95,6 +97,9 @@ public sealed partial class TextField : Control
         if (SelectsAll)
         {
             SelectAll();
+            // It may have looked so before, and yet the click is heard.
+            Tweens.Complete(Label.Host);
+            Label.Host.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(Label.Host);
         }
         Show();
     }

@@ -68,6 +68,25 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void A_click_on_what_is_selected_already_is_seen()
+    {
+        using Studio studio = new();
+        TextField field = Field(studio);
+        field.SelectsAll = true;
+        field.Value = "25";
+        field.HasFocus = true;
+        field.SelectAll();
+
+        field.PressAt(field.Host.Position);
+        studio.Game.Seconds(0.05);
+        Assert.True(field.Label.Host.Scale.X > 1.05f);
+        studio.Game.Seconds(1);
+        Assert.Equal(Vector3.One, field.Label.Host.Scale);
+        Type(studio, "3");
+        Assert.Equal("3", field.Value);
+    }
+
+    [Fact]
     public void It_takes_all_keys_but_back()
     {
         using Studio studio = new();
