@@ -111,6 +111,26 @@ public class QuickTapTests
         Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
+    /// <summary>He has planned both. Or the first piece would lie where he wanted the second.</summary>
+    [Fact]
+    public void Who_taps_two_cells_as_the_level_begins_has_laid_a_piece_on_each()
+    {
+        using PlayedLevel level = new("13", 2);
+        bool isFull = false;
+        EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(_ => isFull = true);
+        LevelShortcut.Open("3", 1);
+        level.Game.Until(() => isFull);
+        CellPoint[] cells = [new(0, 1), new(4, 1)];
+        foreach (CellPoint cell in cells)
+        {
+            new PlayerHand(level.Game).Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
+            level.Game.Seconds(0.6);
+        }
+        level.Game.Seconds(2);
+
+        Assert.All(cells, static cell => Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell)));
+    }
+
     /// <summary>Somebody is about to say where it belongs.</summary>
     [Fact]
     public void Who_taps_the_field_before_his_first_piece_has_come_sees_that_there_is_none()

@@ -51,6 +51,7 @@ internal abstract class EarlyTap
     /// <summary>This tap waits from now on, in place of the one before.</summary>
     public virtual void Keep()
     {
+        m_waitsSince = Clock.Time;
         (Camera.Main.Host.GetComponent<Keeper>() ?? Camera.Main.Host.Add<Keeper>()).Tap = this;
         Input.KeepClick();
     }

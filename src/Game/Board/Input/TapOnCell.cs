@@ -3,6 +3,9 @@ namespace TavinWendle;
 /// <summary>An early tap on a cell: the next piece goes there as soon as it can, and a full chest opens.</summary>
 internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(input)
 {
+    /// <summary>Until then he hasn't seen what became of his last tap, and thought again.</summary>
+    private const double SecondsToThinkAgain = 0.8;
+
     private readonly int m_move = Board.CurrentStep;
 
     public CellPoint Cell => cell;
@@ -39,6 +42,24 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     private bool WasFree => Hand.Changes is { } changes ? changes.KnownAt(MadeAt)?.At(cell) == PieceType.Free : IsFree;
 
     private static GameBoard Board => GameManager.Instance.GameBoard;
+
+    /// <summary>If he has tapped another free cell just before, in vain, he has decided on both moves, and that one comes first.</summary>
+    public override void Keep()
+    {
+        if (Hand.FindUnheardBefore(this) is { } first)
+        {
+            first.Next = this;
+            first.Keep();
+        }
+        else
+        {
+            base.Keep();
+        }
+    }
+
+    /// <summary>He has decided on both before he could see what becomes of this one. Whoever taps on and on is only restless.</summary>
+    public bool IsPlannedWith(TapOnCell next) => cell != next.Cell && IsFree && next.IsFree && Next is null
+        && next.MadeAt - MadeAt is > 0 and < SecondsToThinkAgain;
 
     protected override TapAnswer Take()
     {

@@ -12,6 +12,9 @@ public partial class UserInput
     private static bool IsTapOnShow => EarlyTap.Waiting is not TapOnSource
         && (Departures.WereAt(Input.Pointer) || DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true);
 
+    // It came a moment before anything could take it.
+    private TapOnCell? m_unheard;
+
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
     /// <summary>When the last touch began.</summary>
@@ -19,6 +22,10 @@ public partial class UserInput
 
     /// <summary>The piece in hand came out of the basket or a slot.</summary>
     internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
+
+    /// <summary>The present tap follows right after one on another cell that nobody has heard. Both are moves.</summary>
+    internal bool IsSecondOfTwo => m_unheard is { } first && EventSystem.Pointer.HasOnlySlipped
+        && FindCell(Input.Pointer) is { } cell && first.IsPlannedWith(new TapOnCell(this, cell));
 
     /// <summary>Once he lets go, the piece in hand has its cell.</summary>
     internal bool IsPressingOpenCell => Input.Touches is [{ IsDrag: false, Phase: not TouchPhase.Ended } press, ..]
@@ -81,6 +88,11 @@ public partial class UserInput
         }
         if (cell is { } goal && EarlyTap.Waiting is TapOnSource reach && reach.GoOnTo(goal))
         {
+            return;
+        }
+        if (IsSecondOfTwo && decidedAt is null)
+        {
+            KeepForUnseenPiece(cell);
             return;
         }
         TutorialGeneric? lesson = GameManager.Instance.TutorialController?.GetCurrentTutorial();
@@ -195,6 +207,29 @@ public partial class UserInput
         }
     }
 
+    /// <summary>The present tap comes too early for whatever is shown. If he taps another cell right after it, both are moves.</summary>
+    internal void MissTap()
+    {
+        if (FindCell(Input.Pointer) is { } cell && !TapThroughWindow.IsRepeated)
+        {
+            TapOnCell tap = new(this, cell);
+            if (FindUnheardBefore(tap) is not null)
+            {
+                tap.Keep();
+            }
+            else
+            {
+                m_unheard = tap;
+            }
+        }
+    }
+
+    internal TapOnCell? FindUnheardBefore(TapOnCell tap)
+    {
+        TapOnCell?[] taps = [m_unheard, EarlyTap.Waiting as TapOnCell];
+        return Array.Find(taps, before => before?.IsPlannedWith(tap) == true);
+    }
+
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
     /// <summary>
@@ -277,31 +312,32 @@ public partial class UserInput
     {
         PointerRecord pointer = EventSystem.Pointer;
         if (pointer.HasOnlySlipped
-            ? EarlyTap.Waiting is TapOnCell
+            ? EarlyTap.Waiting is TapOnCell || IsSecondOfTwo
             : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
-            KeepForUnseenPiece(FindCell(Input.Pointer));
-            (EarlyTap.Waiting as TapOnCell)?.IsAnswered = pointer.HasOnlySlipped;
+            KeepForUnseenPiece(FindCell(Input.Pointer))?.IsAnswered = pointer.HasOnlySlipped;
         }
     }
 
     /// <summary>The next piece can't be seen yet.</summary>
-    private void KeepForUnseenPiece(CellPoint? tapped)
+    private TapOnCell? KeepForUnseenPiece(CellPoint? tapped)
     {
         if (tapped is not { } cell)
         {
-            return;
+            return null;
         }
         TapOnCell tap = new(this, cell);
         if (tap.IsMeant)
         {
             tap.Keep();
+            return tap;
         }
-        else if (tap.IsFree)
+        if (tap.IsFree)
         {
             // Something has yet to leave the cell.
             HearNextClick();
         }
+        return null;
     }
 
     /// <summary>The field has changed under the click. Who clicks again at once has seen that and means it, unless he clicks on everything twice.</summary>

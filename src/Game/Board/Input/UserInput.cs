@@ -128,6 +128,10 @@ public partial class UserInput : CommonBehaviour, ITouched
         {
             TouchedAt = Input.DecidedAt;
             m_wasOpen = !isClosed;
+            if (Turn == Turn.Nobody || DialogsController.Instance.GetLastDialog() is TextBober { IsTapTooEarly: true })
+            {
+                MissTap();
+            }
         }
         if (isClosed)
         {

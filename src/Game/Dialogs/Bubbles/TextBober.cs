@@ -42,7 +42,7 @@ public sealed class TextBober : DialogGeneric2
     public bool AllowClose => m_wayOn.Lasts(m_def.CloseDelay) && m_words.Lasts(Sight.OfThing);
 
     /// <summary>The present one: nobody can have read the words when he decided on it.</summary>
-    private bool IsTapTooEarly => !m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfThing);
+    internal bool IsTapTooEarly => !m_wayOn.WasSeen(m_def.CloseDelay) || !m_words.WasSeen(Sight.OfThing);
 
     /// <summary>Nobody could have read his present words to the end.</summary>
     internal bool IsBeingRead => !m_wayOn.Lasts(ReadingTime.Of(TextBubble.Value));

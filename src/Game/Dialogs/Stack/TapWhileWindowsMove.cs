@@ -26,9 +26,10 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             return;
         }
-        if (touch.IsDrag || Waiting is TapInLevel)
+        UserInput? hand = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
+        if (touch.IsDrag || Waiting is TapInLevel || hand?.IsSecondOfTwo == true)
         {
-            GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>()?.KeepMovePastSpeech();
+            hand?.KeepMovePastSpeech();
         }
         else if (Waiting is not TapOnBusyMap { OutlastsWords: true } || Pointing.At(touch.Position) is not null)
         {

@@ -376,6 +376,31 @@ public class PlayersHandTests
         Assert.Equal((laid == 1, laid == 2), (At(1, 1) == PieceType.A1, At(2, 2) == PieceType.A1));
     }
 
+    /// <summary>He has decided on both before he could read anything. Who thinks for longer, or has listened, means his last tap.</summary>
+    [Theory]
+    [InlineData(0.1, 0.6, true)]
+    [InlineData(0.45, 0.6, true)]
+    [InlineData(0.8, 0.4, true)]
+    [InlineData(0.8, 0.7, true)]
+    [InlineData(0.45, 1.1, false)]
+    public void Two_quick_moves_that_a_speech_overtakes_are_both_made(double after, double between, bool areBoth)
+    {
+        using DrawnBoard play = new(s_level);
+        TextBober.CreateAndShow("Well.");
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(between);
+        play.Tap(PlaceOf(2, 2));
+        play.Game.Seconds(2);
+        if (DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            play.Tap(PlaceOf(0, 2));
+        }
+        play.Game.Seconds(3);
+
+        Assert.Equal(areBoth ? (PieceType.A1, PieceType.A3) : (PieceType.Free, PieceType.A1), (At(1, 1), At(2, 2)));
+    }
+
     /// <summary>Also one into the basket.</summary>
     [Theory]
     [InlineData(false)]
