@@ -10,6 +10,9 @@ public sealed class MapTapReactions : Component
     private const float LargestGroup = 620;
     private const float Faint = 0.2f;
 
+    /// <summary>1 would be an ellipse, 2 a box.</summary>
+    private const float RoundCorners = 1.5f;
+
     /// <summary>So far the view has to have glided for a place to be another one.</summary>
     private const float Noticeable = 10;
 
@@ -198,7 +201,7 @@ public sealed class MapTapReactions : Component
         foreach (SpriteRenderer one in Scene.FindAll<SpriteRenderer>())
         {
             Rect box = one.Bounds;
-            if (one.Alpha > Faint && one.Look != Look.Additive && IsSmall(box, LargestThing) && box.Contains(at) && Array.IndexOf(layers, one.Layer) < hud
+            if (one.Alpha > Faint && one.Look != Look.Additive && IsSmall(box, LargestThing) && IsInPicture(at, box) && Array.IndexOf(layers, one.Layer) < hud
                 && (top is null || (Array.IndexOf(layers, one.Layer), one.Order).CompareTo((Array.IndexOf(layers, top.Layer), top.Order)) >= 0))
             {
                 top = one;
@@ -245,6 +248,9 @@ public sealed class MapTapReactions : Component
         MapController.ParticleEffectAtPos(Library.Current.Template(effect)!, new Vector3(at, 0), SecondsOfEffect);
         return true;
     }
+
+    /// <summary>Heads and hands are round: whoever taps just beside them means what lies behind.</summary>
+    private static bool IsInPicture(Vector2 at, Rect box) => box.Contains(at) && ((at - box.Center) / (box.Size / 2)).LengthSquared() < RoundCorners;
 
     private static bool IsSmall(Rect box, float largest) => MathF.Max(box.Width, box.Height) < largest;
 }

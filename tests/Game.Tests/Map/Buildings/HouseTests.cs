@@ -708,8 +708,13 @@ public class HouseTests
         Begin(map, stones: 0);
         map.Game.Seconds(3);
         BuildingController house = House("3");
+        Vector2 wall = house.Boxes[0].Center;
 
-        house.BuildingPanel!.MendOrAsk();
+        // Just beside his round head, which is drawn in a square.
+        SceneObject hero = TestMap.Map.PlayerAvatar.Host;
+        Rect head = hero.FindAll<SpriteRenderer>().First(static part => part.Host.Name == "head").Bounds;
+        hero.Position += (wall - head.Center + (head.Size * new Vector2(0.47f, -0.47f))).AsVector3();
+        Assert.True(MapTapReactions.Poke(wall));
         map.Game.Seconds(1);
 
         Assert.Contains(Scene.Find<DialogMessageBox>()!.Host.FindAll<Text>(), static text => text.Value == "Win level 9 first.");
