@@ -4,6 +4,7 @@ namespace TavinWendle;
 public abstract partial class TutorialGeneric
 {
     protected const float SecondsBeforeBubble = 1;
+    protected const float SecondsToGoOn = 0.5f;
     private const float SecondsToShowImage = 0.3f;
     private const float SecondsToHideImage = 0.2f;
     private const float DepthOfImage = -4;
@@ -38,6 +39,29 @@ public abstract partial class TutorialGeneric
 
     protected void ShowBober(List<string> texts, Action? onClose, TextBoberEnum boberType, Direction direction) =>
         ShowBoberWithDelay(SecondsBeforeBubble, texts, onClose, boberType, direction);
+
+    /// <summary>Who taps the cell of his next piece just now goes on, and hears it after that move.</summary>
+    protected void TellUnlessHeGoesOn(Action tell, Action<CellPoint> goOn)
+    {
+        m_gameboard.Perform(Decide());
+
+        IEnumerable<Wait> Decide()
+        {
+            using (KeepStumpEmpty())
+            using (m_gameboard.HoldInput())
+            {
+                yield return Wait.Seconds(SecondsToGoOn);
+            }
+            if (EarlyTap.Waiting is TapOnCell { IsMeant: true, IsFree: true, Cell: var cell })
+            {
+                goOn(cell);
+            }
+            else
+            {
+                tell();
+            }
+        }
+    }
 
     protected void AddTutorialImageInCell(string texturePath, Vector2 ofset, bool isFlipX = false, float alpha = 1)
     {

@@ -654,6 +654,42 @@ public class LessonTests
         Assert.Equal(1, board.GetInventoryItem(CurrencyType.VazaCrystal)!.AvailableCount);
     }
 
+    /// <summary>It lies there before Tavin speaks of it.</summary>
+    [Theory]
+    [InlineData(-0.5)]
+    [InlineData(0.1)]
+    [InlineData(0.4)]
+    public void Who_taps_the_picture_of_the_free_crystal_at_once_gets_to_the_shop_after_the_words(double after)
+    {
+        using Pupil pupil = new("6");
+        PlayedLevel.Drop(PieceType.A1, 2, 1);
+        TutorialCellsController marks = GameManager.Instance.GameBoard.GameBoardRenderer!.TutorialCellsController!;
+        pupil.Game.Until(() => after < 0 ? marks.Lit.Any() : DialogsController.Instance.GetLastDialog() is TextBober, atMost: 10);
+        pupil.Game.Seconds(Math.Abs(after));
+        pupil.Tap(Assert.Single(marks.Lit));
+        pupil.Listen();
+        new Mouse(pupil.Game).Click(PlayedLevel.Find<TextBober>().TextBubble.Host.Position, "his words");
+        pupil.Game.Seconds(3);
+
+        Assert.IsType<DialogShop>(DialogsController.Instance.GetLastDialog());
+    }
+
+    /// <summary>He hears of the crystal after that.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    public void Who_goes_on_before_anybody_speaks_of_the_free_crystal_lays_his_next_piece(double after)
+    {
+        using Pupil pupil = new("6");
+        pupil.Listen();
+        pupil.Tap(new CellPoint(2, 1));
+        pupil.Game.Seconds(after);
+        pupil.Tap(new CellPoint(2, 5));
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober, atMost: 6);
+
+        Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(new CellPoint(2, 5)));
+    }
+
     /// <summary>The cell between the tents glows for the crystal alone. Nobody is sent for one while he has the missing tent in his hand.</summary>
     [Fact]
     public void A_piece_laid_where_the_crystal_belongs_is_told_so()

@@ -73,6 +73,10 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
             EventDispatcher.Instance.Raise(new PieceReleaseEvent { Point = cell });
             return TapAnswer.Taken;
         }
+        if (Board.IsCellLocked(cell) && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.AnswersTapOn(cell) == true)
+        {
+            return TapAnswer.Taken;
+        }
         if (!IsMeant || Hand.IsOtherPieceSelected != IsForBooster || (Board.IsCellLocked(cell) && (IsAnswered || SecondsAgo > Sight.OfSentence)))
         {
             // Something else stands there by now, or he has taken up another piece. A cell that is closed refuses only the tap that he has just made.

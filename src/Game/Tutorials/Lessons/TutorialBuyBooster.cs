@@ -85,8 +85,18 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_gameboard.LockAllCells();
         Slot.IsForceAllowCreateCrystalShopForTutorial = true;
         ShowPlace();
-        // In a wide window the slots are on the other side.
-        ShowBober([Words("tutorial.booster.buy")], PointAtSlot, TextBoberEnum.Tavin, Direction.Right);
+        TellUnlessHeGoesOn(Tell, cell =>
+        {
+            if (cell == m_place)
+            {
+                Tell();
+            }
+            else
+            {
+                GiveSourcesBack();
+                EndFirstPart();
+            }
+        });
     }
 
     public void UnsubscribeEventsAndStopFirstPartTutorial()
@@ -95,6 +105,9 @@ public sealed class TutorialBuyBooster : TutorialGeneric
         m_dialogs?.Dispose();
         m_dialogs = null;
     }
+
+    /// <summary>He has seen the picture of the crystal before anybody speaks of it.</summary>
+    public override bool HasAskedForTapOn(CellPoint cell) => IsActive && cell == m_place;
 
     /// <summary>Whoever taps the picture of the crystal wants the crystal.</summary>
     public override bool AnswersTapOn(CellPoint cell)
@@ -110,15 +123,24 @@ public sealed class TutorialBuyBooster : TutorialGeneric
     private static void ToggleSources(bool isOn) => EventDispatcher.Instance.Raise(
         new ToggleRegionsForPieceEvent { Animated = true, Enabled = isOn, Sources = ToggleRegionsForPieceEvent.SourcesBelowBoard });
 
+    // In a wide window the slots are on the other side.
+    private void Tell() => ShowBoberWithDelay(
+        SecondsBeforeBubble - SecondsToGoOn, [Words("tutorial.booster.buy")], PointAtSlot, TextBoberEnum.Tavin, Direction.Right);
+
     private void PointAtSlot()
     {
         m_dialogs ??= Hear<DialogChangedStateEvent>(OnDialogChangedStateEvent);
-        m_filter?.Dispose();
-        m_filter = null;
         Slot.PanelUpdater!.ShowFreePanelAndHideIndicator();
         ShowArrowAtSlot();
-        ToggleSources(true);
+        GiveSourcesBack();
         m_respawn.HideShine();
+    }
+
+    private void GiveSourcesBack()
+    {
+        m_filter?.Dispose();
+        m_filter = null;
+        ToggleSources(true);
     }
 
     /// <summary>On the cell where it helps most lies a picture of it.</summary>

@@ -6,7 +6,6 @@ public sealed class TutorialTap : TutorialGeneric
     private const int Waiting = 100;
     private const int Telling = 200;
     private const int Told = 300;
-    private const float SecondsBeforeWords = 0.5f;
 
     private readonly Mission? m_mission;
 
@@ -30,22 +29,11 @@ public sealed class TutorialTap : TutorialGeneric
         m_gameboard.LockAllCells();
         ToggleSources(false);
         m_respawn.HideShine();
-        m_gameboard.Perform(TellUnlessHeGoesOn());
+        TellUnlessHeGoesOn(Tell, _ => GiveBack());
     }
 
-    /// <summary>Who taps the cell of his next piece just now goes on, and hears it after that move.</summary>
-    private IEnumerable<Wait> TellUnlessHeGoesOn()
+    private void Tell()
     {
-        using (KeepStumpEmpty())
-        using (m_gameboard.HoldInput())
-        {
-            yield return Wait.Seconds(SecondsBeforeWords);
-        }
-        if (EarlyTap.Waiting is TapOnCell { IsMeant: true, IsFree: true })
-        {
-            GiveBack();
-            yield break;
-        }
         SetStep(Telling);
         ShowBoberWithDelay(0, [Words("tutorial.3.bober.1-1")], () =>
         {
