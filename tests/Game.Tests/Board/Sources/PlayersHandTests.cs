@@ -662,6 +662,24 @@ public class PlayersHandTests
         Assert.Equal((there, next), (At(3, 1), Next.GetContainedPieceType()));
     }
 
+    /// <summary>He can't have seen yet that it is gone.</summary>
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.6, false)]
+    [InlineData(0.9, true)]
+    public void A_tap_on_a_present_that_opens_lays_nothing_in_its_place(double after, bool isLaid)
+    {
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, first: "A1 A3 A1"));
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => At(3, 2) == PieceType.Free && Scene.FindAll<Piece>().Any(static piece => piece.CurrentType == PieceType.Crystal));
+        play.Game.Seconds(after);
+
+        play.Tap(PlaceOf(3, 2));
+        play.Game.Seconds(4);
+
+        Assert.Equal(isLaid ? PieceType.A3 : PieceType.Free, At(3, 2));
+    }
+
     /// <summary>One has brought a crystal, and the next one brings another. The first one is of use there.</summary>
     [Theory]
     [InlineData(0.05)]

@@ -12,9 +12,10 @@ internal static class ReleasedPiece
     private const float Height = 70;
     private const int OrderBehind = -1;
 
-    /// <summary>A piece of which the board does not know, above its cell.</summary>
+    /// <summary>A piece of which the board does not know, above its cell. Whoever taps that means the obstacle until he can have seen it go.</summary>
     public static Piece Take(GameBoardRenderer board, CellPoint point, PieceType type, float alpha, float scale)
     {
+        Departures.Add(Rect.Around(board.GetCellWorldPositionInUnits(point), board.CurrentGameBoard.Settings.SizeOfOneCell), SecondsBeforeRise + Sight.OfLight);
         Piece piece = board.AddDummyPieceToBoard(point, type, respectFastForward: false, 0);
         piece.SetSortingOrder(2);
         piece.Color = Color.White with { A = alpha };
