@@ -219,20 +219,22 @@ public partial class Respawn : RegionForPiece
     {
         CheckCellsKiller();
         CheckBlackKnight();
+        // To the player's eyes nothing changes then.
+        double? known = e.PieceType == GetContainedPieceType() ? m_knownSince : null;
         if (e.PreserveQueue)
         {
             PreserveQueue(e.Souls ?? Board.LogicProcessor.PresentSouls);
         }
         if (e.PieceType != PieceType.None)
         {
-            if (!m_isRoomLeft)
+            if (!m_isRoomLeft && known is null)
             {
                 // It comes right after another one.
                 m_presentKnownSince = double.PositiveInfinity;
             }
             SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, 0, false);
             // Another piece was expected.
-            m_knownSince = Clock.RealTime + Sight.OfThing;
+            m_knownSince = known ?? (Clock.RealTime + Sight.OfThing);
         }
         else
         {

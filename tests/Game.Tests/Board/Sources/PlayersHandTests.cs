@@ -662,6 +662,24 @@ public class PlayersHandTests
         Assert.Equal((there, next), (At(3, 1), Next.GetContainedPieceType()));
     }
 
+    /// <summary>They land one after the other, and to him the one that he lays has lain there since the first.</summary>
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(0.8)]
+    [InlineData(1)]
+    public void Of_two_crystals_that_fly_over_one_is_laid_as_soon_as_it_could_be_seen(double after)
+    {
+        using DrawnBoard play = new(LevelWithPresent(CurrencyType.VazaCrystal, "A5 A5 00 G1 / 00 A4 A4 00 / 00 00 00 G1", more: Present(CurrencyType.VazaCrystal, 0)));
+        play.Tap(PlaceOf(0, 0));
+        play.Game.Until(static () => Next.GetContainedPieceType() == PieceType.Crystal);
+        play.Game.Seconds(after - 0.3);
+
+        play.Tap(PlaceOf(3, 1));
+        play.Game.Seconds(4);
+
+        Assert.Equal(new CellPoint(3, 1), Next.FloatsOver);
+    }
+
     /// <summary>He can't have seen yet that it is gone.</summary>
     [Theory]
     [InlineData(0.1, false)]
@@ -1067,11 +1085,13 @@ public class PlayersHandTests
     }
 
     /// <summary>It opens with the first move.</summary>
-    private static TestLevel LevelWithPresent(CurrencyType gift, string cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", string first = "A1 A3 A1") => new()
+    private static TestLevel LevelWithPresent(
+        CurrencyType gift, string cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", string first = "A1 A3 A1", string more = "") => new()
     {
-        Cells = cells, First = first, More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
-        Field = Souls.SoulItems.On<GboxSoul>(3, 2, "durability=0", $"reward={gift}:1", "spawnStepIndex=0"),
+        Cells = cells, First = first, More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>", Field = Present(gift, 2) + more,
     };
+
+    private static string Present(CurrencyType gift, int row) => Souls.SoulItems.On<GboxSoul>(3, row, "durability=0", $"reward={gift}:1", "spawnStepIndex=0");
 
     private static void PutIntoBasket(DrawnBoard play, bool isDragged)
     {
