@@ -316,6 +316,23 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
+    /// <summary>He has planned both clicks before the first.</summary>
+    [Fact]
+    public void Who_clicks_something_and_then_the_level_that_has_glided_away_meanwhile_gets_there()
+    {
+        using TestMap map = new();
+        (SceneObject pin, Vector2 place) = FindLevel7(map);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 150, 0), true, 0.3f, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(0.3);
+        new PlayerHand(map.Game).Click(Screen.Size * new Vector2(0.1f, 0.45f));
+        map.Game.Seconds(0.6);
+        Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(pin.Position)) > 60);
+        new PlayerHand(map.Game).Click(place);
+        map.Game.Seconds(2);
+
+        Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     /// <summary>Somebody leads the view to himself, and the hand comes down where the level has just been.</summary>
     [Theory]
     [InlineData(0.2)]

@@ -125,8 +125,7 @@ public sealed class MapTapReactions : Component
             m_lockedPin = isSeen && pointer.Under?.Host.FindParent<LevelButton>() is { LevelState: MapLevelState.Locked } pin ? pin : null;
             bool isOnLand = pointer.Under is null && TouchArea.At(at) is null;
             m_isPressed = isSeen && (isOnLand || m_lockedPin is not null);
-            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && m_glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) > Noticeable
-                && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
+            if (isOnLand && !IsCovered && Pointing.At(finger.Position) is null && FindLeft(at) is { } seen && TapOnBusyMap.KeepIfMeant(seen, MapController.Instance!))
             {
                 m_isPressed = false;
                 return;
@@ -163,6 +162,10 @@ public sealed class MapTapReactions : Component
             m_isPressed = false;
         }
     }
+
+    /// <summary>The view has glided on since, and there is only ground by now. Most likely he means the next level.</summary>
+    private Vector2? FindLeft(Vector2 at) => WayOn.NextLevel() is { Box: var next } && !next.Contains(at) && m_glide.HasLeft(next, at) ? next.Center
+        : m_glide.FindSeen(at) is { } seen && Vector2.Distance(seen, at) > Noticeable ? seen : null;
 
     /// <summary>
     /// The map is busy, or will be before the click is over. The next level is surely meant, and so are coins and a button at the edge of the window.
