@@ -198,6 +198,26 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
+    /// <summary>He has begun to play.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3)]
+    public void Who_taps_two_cells_while_the_goals_leave_by_themselves_lays_a_piece_on_each(double after)
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("13", 2);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation });
+        CellPoint first = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
+        CellPoint second = PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).MaxBy(cell => Math.Abs(cell.x - first.x) + Math.Abs(cell.y - first.y));
+        level.Game.Seconds(after);
+        TapSlowly(level, first);
+        level.Game.Seconds(0.4);
+        TapSlowly(level, second);
+        level.Game.Seconds(3);
+
+        Assert.All([first, second], static cell => Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell)));
+    }
+
     /// <summary>The stump is still empty.</summary>
     [Theory]
     [InlineData(0.1)]

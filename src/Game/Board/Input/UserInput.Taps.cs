@@ -224,6 +224,15 @@ public partial class UserInput
         }
     }
 
+    /// <summary>They leave by themselves, and he may already have begun.</summary>
+    private void MissTapBehindGoals()
+    {
+        if (GameManager.Instance.GameBoard.CurrentStep == 0 && DialogsController.Instance.GetLastDialog() is null or DialogLevelTarget { IsOnWayOut: true })
+        {
+            MissTap();
+        }
+    }
+
     internal TapOnCell? FindUnheardBefore(TapOnCell tap)
     {
         TapOnCell?[] taps = [m_unheard, EarlyTap.Waiting as TapOnCell];
@@ -266,6 +275,7 @@ public partial class UserInput
         }
         if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
         {
+            MissTapBehindGoals();
             return;
         }
         if (IsSomebodySpeaking && isFirstPieceToCome)
@@ -355,6 +365,7 @@ public partial class UserInput
         if (EventSystem.Pointer.HasOnlySlipped
             && (IsTapOnShow || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
         {
+            MissTapBehindGoals();
             Input.KeepClick();
         }
         else if (MoveOfMergedPiece.Find(this) is { } move)
