@@ -46,7 +46,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     /// <summary>If he has tapped another free cell just before, in vain, he has decided on both moves, and that one comes first.</summary>
     public override void Keep()
     {
-        if (Hand.FindUnheardBefore(this) is { } first)
+        if (Hand.UnheardTap.FindBefore(this) is { } first)
         {
             first.Next = this;
             first.Keep();

@@ -12,20 +12,17 @@ public partial class UserInput
     private static bool IsTapOnShow => EarlyTap.Waiting is not TapOnSource
         && (Departures.WereAt(Input.Pointer) || DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true);
 
-    // It came a moment before anything could take it.
-    private TapOnCell? m_unheard;
+    private UnheardTap? m_unheard;
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
+
+    internal UnheardTap UnheardTap => m_unheard ??= new UnheardTap(this);
 
     /// <summary>When the last touch began.</summary>
     internal double TouchedAt { get; private set; }
 
     /// <summary>The piece in hand came out of the basket or a slot.</summary>
     internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
-
-    /// <summary>The present tap follows right after one on another cell that nobody has heard. Both are moves.</summary>
-    internal bool IsSecondOfTwo => m_unheard is { } first && EventSystem.Pointer.HasOnlySlipped
-        && FindCell(Input.Pointer) is { } cell && first.IsPlannedWith(new TapOnCell(this, cell));
 
     /// <summary>Once he lets go, the piece in hand has its cell.</summary>
     internal bool IsPressingOpenCell => Input.Touches is [{ IsDrag: false, Phase: not TouchPhase.Ended } press, ..]
@@ -90,7 +87,7 @@ public partial class UserInput
         {
             return;
         }
-        if (IsSecondOfTwo && decidedAt is null)
+        if (decidedAt is null && UnheardTap.IsFollowed)
         {
             KeepForUnseenPiece(cell);
             return;
@@ -207,38 +204,6 @@ public partial class UserInput
         }
     }
 
-    /// <summary>The present tap comes too early for whatever is shown. If he taps another cell right after it, both are moves.</summary>
-    internal void MissTap()
-    {
-        if (FindCell(Input.Pointer) is { } cell && !TapThroughWindow.IsRepeated)
-        {
-            TapOnCell tap = new(this, cell);
-            if (FindUnheardBefore(tap) is not null)
-            {
-                tap.Keep();
-            }
-            else
-            {
-                m_unheard = tap;
-            }
-        }
-    }
-
-    /// <summary>They leave by themselves, and he may already have begun.</summary>
-    private void MissTapBehindGoals()
-    {
-        if (GameManager.Instance.GameBoard.CurrentStep == 0 && DialogsController.Instance.GetLastDialog() is null or DialogLevelTarget { IsOnWayOut: true })
-        {
-            MissTap();
-        }
-    }
-
-    internal TapOnCell? FindUnheardBefore(TapOnCell tap)
-    {
-        TapOnCell?[] taps = [m_unheard, EarlyTap.Waiting as TapOnCell];
-        return Array.Find(taps, before => before?.IsPlannedWith(tap) == true);
-    }
-
     internal CellPoint? FindCell(Vector2 pixel) => IsIntersectionWithGameFieldInPosition(out CellPoint? cell, FindPointer(pixel)) ? cell : null;
 
     /// <summary>
@@ -275,7 +240,7 @@ public partial class UserInput
         }
         if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
         {
-            MissTapBehindGoals();
+            UnheardTap.RememberBehindGoals();
             return;
         }
         if (IsSomebodySpeaking && isFirstPieceToCome)
@@ -322,7 +287,7 @@ public partial class UserInput
     {
         PointerRecord pointer = EventSystem.Pointer;
         if (pointer.HasOnlySlipped
-            ? EarlyTap.Waiting is TapOnCell || IsSecondOfTwo
+            ? EarlyTap.Waiting is TapOnCell || UnheardTap.IsFollowed
             : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
             KeepForUnseenPiece(FindCell(Input.Pointer))?.IsAnswered = pointer.HasOnlySlipped;
@@ -365,7 +330,7 @@ public partial class UserInput
         if (EventSystem.Pointer.HasOnlySlipped
             && (IsTapOnShow || (EarlyTap.Waiting is MoveOfMergedPiece before && FindCell(Input.Pointer) is { } next && before.GoOnTo(next))))
         {
-            MissTapBehindGoals();
+            UnheardTap.RememberBehindGoals();
             Input.KeepClick();
         }
         else if (MoveOfMergedPiece.Find(this) is { } move)

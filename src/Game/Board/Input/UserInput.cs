@@ -130,7 +130,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             m_wasOpen = !isClosed;
             if (Turn == Turn.Nobody || DialogsController.Instance.GetLastDialog() is TextBober { IsTapTooEarly: true })
             {
-                MissTap();
+                UnheardTap.Remember();
             }
         }
         if (isClosed)

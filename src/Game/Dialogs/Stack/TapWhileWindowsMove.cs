@@ -27,7 +27,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             return;
         }
         UserInput? hand = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
-        if (touch.IsDrag || Waiting is TapInLevel || hand?.IsSecondOfTwo == true)
+        if (touch.IsDrag || Waiting is TapInLevel || hand?.UnheardTap.IsFollowed == true)
         {
             hand?.KeepMovePastSpeech();
         }

@@ -1087,9 +1087,9 @@ public class PlayersHandTests
     /// <summary>It opens with the first move.</summary>
     private static TestLevel LevelWithPresent(
         CurrencyType gift, string cells = "A5 A5 00 G1 / 00 00 00 00 / 00 00 00 00", string first = "A1 A3 A1", string more = "") => new()
-    {
-        Cells = cells, First = first, More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>", Field = Present(gift, 2) + more,
-    };
+        {
+            Cells = cells, First = first, More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>", Field = Present(gift, 2) + more,
+        };
 
     private static string Present(CurrencyType gift, int row) => Souls.SoulItems.On<GboxSoul>(3, row, "durability=0", $"reward={gift}:1", "spawnStepIndex=0");
 

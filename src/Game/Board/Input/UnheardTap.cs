@@ -1,0 +1,47 @@
+namespace TavinWendle;
+
+/// <summary>
+/// His last tap on a cell came a moment before anything could take it. On its own it may have been meant for what was shown. If he taps another cell
+/// right after it, he had decided on two moves, and both are made.
+/// </summary>
+internal sealed class UnheardTap(UserInput input)
+{
+    private TapOnCell? m_tap;
+
+    /// <summary>The present tap is the second one.</summary>
+    public bool IsFollowed => m_tap is { } first && EventSystem.Pointer.HasOnlySlipped
+        && input.FindCell(Input.Pointer) is { } cell && first.IsPlannedWith(new TapOnCell(input, cell));
+
+    /// <summary>The present tap comes too early for whatever is shown.</summary>
+    public void Remember()
+    {
+        if (input.FindCell(Input.Pointer) is { } cell && !input.TapThroughWindow.IsRepeated)
+        {
+            TapOnCell tap = new(input, cell);
+            if (FindBefore(tap) is not null)
+            {
+                tap.Keep();
+            }
+            else
+            {
+                m_tap = tap;
+            }
+        }
+    }
+
+    /// <summary>The present tap was on the goals. They leave by themselves, and he may already have begun.</summary>
+    public void RememberBehindGoals()
+    {
+        if (GameManager.Instance.GameBoard.CurrentStep == 0 && DialogsController.Instance.GetLastDialog() is null or DialogLevelTarget { IsOnWayOut: true })
+        {
+            Remember();
+        }
+    }
+
+    /// <summary>The first of the two moves, if this is the second.</summary>
+    public TapOnCell? FindBefore(TapOnCell tap)
+    {
+        TapOnCell?[] taps = [m_tap, EarlyTap.Waiting as TapOnCell];
+        return Array.Find(taps, before => before?.IsPlannedWith(tap) == true);
+    }
+}
