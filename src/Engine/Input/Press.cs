@@ -13,6 +13,9 @@ internal sealed class Press
     private const float LeastPixels = 10;
     private const double SecondsOfDoubleClick = 0.47;
 
+    /// <summary>From press to press. Whoever holds the button for longer takes his time, and means each click.</summary>
+    private const double SecondsOfTwoPresses = 0.6;
+
     /// <summary>Whoever clicks within so short a time has not seen what came.</summary>
     private const double SecondsToNotice = 0.25;
 
@@ -20,6 +23,7 @@ internal sealed class Press
     private readonly double m_earliest;
     private Vector2 m_hand;
     private double m_endedAt;
+    private double m_held;
 
     public Press(Vector2 place, double time)
     {
@@ -71,12 +75,14 @@ internal sealed class Press
     /// <summary>Told twice, the later time counts.</summary>
     public void LetGo(double time)
     {
+        m_held = IsLetGo ? m_held : time - Time;
         IsLetGo = true;
         m_endedAt = Math.Max(m_endedAt, time);
     }
 
     /// <summary>Whoever has pressed so has clicked twice.</summary>
-    public bool IsRightBefore(Press next) => !IsDrag && next.m_earliest - m_endedAt <= SecondsOfDoubleClick && (IsSamePlace(next.Place, Place) || IsSamePlace(next.Place, m_hand));
+    public bool IsRightBefore(Press next) => !IsDrag && next.m_earliest - m_endedAt <= Math.Min(SecondsOfDoubleClick, SecondsOfTwoPresses - m_held)
+        && (IsSamePlace(next.Place, Place) || IsSamePlace(next.Place, m_hand));
 
     /// <summary>It only repeats the click before.</summary>
     /// <param name="thing">What it meets.</param>

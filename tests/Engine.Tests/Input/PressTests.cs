@@ -64,6 +64,22 @@ public sealed class PressTests : IDisposable
         Assert.Equal(clicks, m_seen.Count(static one => one.StartsWith("Ended", StringComparison.Ordinal)));
     }
 
+    /// <summary>He takes his time, and means each click.</summary>
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(0.3, 1)]
+    public void Whoever_holds_the_button_for_a_while_has_clicked_twice_sooner(double held, int clicks)
+    {
+        Press(0);
+        m_studio.Game.Seconds(held);
+        Hand.SetButton(false);
+        m_studio.Game.Seconds(0.4);
+        m_seen.Clear();
+        Click(0);
+
+        Assert.Equal(clicks, m_seen.Count(static one => one.StartsWith("Ended", StringComparison.Ordinal)));
+    }
+
     /// <summary>Nobody knows when within that frame the hand let go.</summary>
     [Fact]
     public void A_double_click_stays_one_if_the_machine_halts_in_the_middle_of_it()
