@@ -6,6 +6,7 @@ public sealed partial class TextField
     /// <summary>The next sign takes the place of everything.</summary>
     public void SelectAll()
     {
+        m_isClicked = false;
         m_anchor = 0;
         Move(m_value.Length, selects: true);
     }

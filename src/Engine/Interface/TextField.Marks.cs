@@ -57,7 +57,7 @@ public sealed partial class TextField
         }
         m_selectionMark ??= AddMark("selection", Label.Color with { A = 0.3f });
         m_caretMark ??= AddMark("caret", Label.Color);
-        m_caretMark.Enabled = HasFocus && !ShowsSelected;
+        m_caretMark.Enabled = ShowsCaret;
         m_selectionMark.Enabled = HasFocus && from != to && !ShowsSelected;
         (float caret, float anchor) = (XOf(to), XOf(from));
         Put(m_caretMark, caret, CaretWidth);

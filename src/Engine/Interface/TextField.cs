@@ -16,6 +16,7 @@ public sealed partial class TextField : Control
     private int m_anchor;
     private string m_composed = "";
     private double m_shownSince;
+    private bool m_isClicked;
     private Image? m_caretMark;
     private Image? m_selectionMark;
 
@@ -88,6 +89,8 @@ public sealed partial class TextField : Control
 
     private bool ShowsSelected => Selected is not null && HasFocus && m_composed.Length == 0 && m_caret != m_anchor && Math.Abs(m_caret - m_anchor) == m_value.Length;
 
+    private bool ShowsCaret => HasFocus && (!ShowsSelected || m_isClicked);
+
     internal override void PressAt(Vector3 at)
     {
         base.PressAt(at);
@@ -97,7 +100,8 @@ public sealed partial class TextField : Control
         if (SelectsAll)
         {
             SelectAll();
-            // It may have looked so before, and yet the click is heard.
+            // It may have looked so before, and yet the click is heard: he can write.
+            m_isClicked = true;
             Tweens.Complete(Label.Host);
             Label.Host.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(Label.Host);
         }
@@ -151,7 +155,7 @@ public sealed partial class TextField : Control
         }
         if (m_caretMark is not null)
         {
-            m_caretMark.Enabled = HasFocus && !ShowsSelected && (Clock.RealTime - m_shownSince) % (2 * BlinkSeconds) < BlinkSeconds;
+            m_caretMark.Enabled = ShowsCaret && (Clock.RealTime - m_shownSince) % (2 * BlinkSeconds) < BlinkSeconds;
         }
     }
 

@@ -73,6 +73,7 @@ public class TextFieldTests
         using Studio studio = new();
         TextField field = Field(studio);
         field.SelectsAll = true;
+        field.Selected = Studio.Box<Image>(field.Host, 300, 40);
         field.Value = "25";
         field.HasFocus = true;
         field.SelectAll();
@@ -80,6 +81,7 @@ public class TextFieldTests
         field.PressAt(field.Host.Position);
         studio.Game.Seconds(0.05);
         Assert.True(field.Label.Host.Scale.X > 1.05f);
+        Assert.Equal((true, "caret"), (field.Selected.Enabled, field.Label.Host.FindAll<Image>().Single(static mark => mark.Enabled).Host.Name));
         studio.Game.Seconds(1);
         Assert.Equal(Vector3.One, field.Label.Host.Scale);
         Type(studio, "3");
