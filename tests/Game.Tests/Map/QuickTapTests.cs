@@ -111,9 +111,11 @@ public class QuickTapTests
         Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
-    /// <summary>He has planned both. Or the first piece would lie where he wanted the second.</summary>
-    [Fact]
-    public void Who_taps_two_cells_as_the_level_begins_has_laid_a_piece_on_each()
+    /// <summary>He has planned both. Or the first piece would lie where he wanted the second. A computer that still loads shows few frames.</summary>
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(0.2)]
+    public void Who_taps_two_cells_as_the_level_begins_has_laid_a_piece_on_each(double frame)
     {
         using PlayedLevel level = new("13", 2);
         bool isFull = false;
@@ -124,7 +126,10 @@ public class QuickTapTests
         foreach (CellPoint cell in cells)
         {
             new PlayerHand(level.Game).Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
-            level.Game.Seconds(0.6);
+            for (double left = 0.6; left > 0; left -= frame)
+            {
+                level.Game.Frame(frame);
+            }
         }
         level.Game.Seconds(2);
 
@@ -198,24 +203,25 @@ public class QuickTapTests
         Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
-    /// <summary>He has begun to play.</summary>
+    /// <summary>He has seen them go, and begun to play. Whoever taps them sooner only puts them away.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.3)]
-    public void Who_taps_two_cells_while_the_goals_leave_by_themselves_lays_a_piece_on_each(double after)
+    [InlineData(0, false)]
+    [InlineData(0.3, true)]
+    public void Who_taps_two_cells_once_the_goals_have_left_by_themselves_lays_a_piece_on_each(double after, bool areBoth)
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
         level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { CurrentDialogState: DialogState.StartHideAnimation });
         CellPoint first = FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
         CellPoint second = PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free).MaxBy(cell => Math.Abs(cell.x - first.x) + Math.Abs(cell.y - first.y));
+        level.Game.Until(() => after == 0 || DialogsController.Instance.GetCountDialogs() == 0);
         level.Game.Seconds(after);
         TapSlowly(level, first);
         level.Game.Seconds(0.4);
         TapSlowly(level, second);
         level.Game.Seconds(3);
 
-        Assert.All([first, second], static cell => Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell)));
+        Assert.Equal((areBoth, true), (PlayedLevel.Board.GetPieceAtCell(first) != PieceType.Free, PlayedLevel.Board.GetPieceAtCell(second) != PieceType.Free));
     }
 
     /// <summary>The stump is still empty.</summary>

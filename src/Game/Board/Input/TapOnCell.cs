@@ -6,6 +6,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     /// <summary>Until then he hasn't seen what became of his last tap, and thought again.</summary>
     private const double SecondsToThinkAgain = 0.8;
 
+    // In a long frame he has tapped some time before that.
+    private readonly double m_seenAt = Clock.RealTime;
+
     private readonly int m_move = Board.CurrentStep;
 
     public CellPoint Cell => cell;
@@ -59,7 +62,7 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
 
     /// <summary>He has decided on both before he could see what becomes of this one. Whoever taps on and on is only restless.</summary>
     public bool IsPlannedWith(TapOnCell next) => cell != next.Cell && IsFree && next.IsFree && Next is null
-        && next.MadeAt - MadeAt is > 0 and < SecondsToThinkAgain;
+        && next.MadeAt > MadeAt && next.MadeAt - m_seenAt < SecondsToThinkAgain;
 
     protected override TapAnswer Take()
     {

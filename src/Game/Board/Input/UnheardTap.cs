@@ -6,11 +6,21 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class UnheardTap(UserInput input)
 {
+    private readonly Sight m_field = new();
     private TapOnCell? m_tap;
 
     /// <summary>The present tap is the second one.</summary>
     public bool IsFollowed => m_tap is { } first && EventSystem.Pointer.HasOnlySlipped
         && input.FindCell(Input.Pointer) is { } cell && first.IsPlannedWith(new TapOnCell(input, cell));
+
+    /// <summary>Once a frame.</summary>
+    public void Watch()
+    {
+        if (DialogsController.Instance.GetCountDialogs() > 0)
+        {
+            m_field.Begin();
+        }
+    }
 
     /// <summary>The present tap comes too early for whatever is shown.</summary>
     public void Remember()
@@ -29,10 +39,10 @@ internal sealed class UnheardTap(UserInput input)
         }
     }
 
-    /// <summary>The present tap was on the goals. They leave by themselves, and he may already have begun.</summary>
+    /// <summary>The present tap was where the goals have just been. If he could have seen them go, he may already have begun.</summary>
     public void RememberBehindGoals()
     {
-        if (GameManager.Instance.GameBoard.CurrentStep == 0 && DialogsController.Instance.GetLastDialog() is null or DialogLevelTarget { IsOnWayOut: true })
+        if (GameManager.Instance.GameBoard.CurrentStep == 0 && m_field.WasSeen(Sight.OfLight))
         {
             Remember();
         }

@@ -122,6 +122,7 @@ public partial class UserInput : CommonBehaviour, ITouched
             Input.KeepNextPress();
         }
         TapThroughWindow.Watch(Turn);
+        UnheardTap.Watch();
         bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
         bool isClosed = Turn == Turn.Show || !InputController.Instance.InputEnabled;
         if (isTapped)
