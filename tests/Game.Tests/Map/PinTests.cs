@@ -76,24 +76,26 @@ public sealed class PinTests : IDisposable
         Assert.Equal(plain, Picture(won));
     }
 
-    /// <summary>Who only wants him to go on taps anywhere on the dark land. Unless he has just named the level.</summary>
+    /// <summary>Who only wants him to go on taps anywhere on the dark land. Unless he has just named the level, or it is the next one.</summary>
     [Theory]
-    [InlineData("Well.", null)]
-    [InlineData("There is iron in level 1, stage 2.", "1")]
-    public void A_tap_that_ends_a_speech_opens_no_level_behind_it(string words, string? opened)
+    [InlineData("Well.", "1", false)]
+    [InlineData("There is iron in level 1, stage 2.", "1", true)]
+    [InlineData("Well.", "7", true, 6)]
+    public void A_tap_that_ends_a_speech_opens_no_old_level_behind_it(string words, string level, bool isMeant, int won = 3)
     {
-        m_map.Win("1");
-        m_map.Win("2");
-        m_map.Win("3");
+        for (int i = 1; i <= won; i++)
+        {
+            m_map.Win($"{i}");
+        }
         m_map.FinishRoad();
         // The first level lies beside him here.
         TextBober.CreateAndShow(words);
         m_map.Game.Seconds(3);
 
-        new Mouse(m_map.Game).Click(MapController.GetLevelButton("1")!.Host.Position, "the dark level");
+        new Mouse(m_map.Game).Click(MapController.GetLevelButton(level)!.Host.Position, "the dark level");
         m_map.Game.Seconds(3);
 
-        Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+        Assert.Equal(isMeant ? level : null, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
     }
 
     /// <summary>The border of his picture is free.</summary>

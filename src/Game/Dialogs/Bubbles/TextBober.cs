@@ -207,7 +207,7 @@ public sealed class TextBober : DialogGeneric2
     /// <summary>On one of its buttons. Whoever taps beside it only wants the speaker to go on.</summary>
     private bool IsOnWindow(Vector2 pixel) => BrightWindow?.Host.FindAll<Button>().Any(button => button.Host.Rect!.Covers(pixel)) == true;
 
-    /// <summary>He has just named a level, and the player taps that.</summary>
+    /// <summary>The player taps the next level, or one that he has just named.</summary>
     private void GoWhereHeSays()
     {
         // His picture has a free border.
@@ -216,7 +216,7 @@ public sealed class TextBober : DialogGeneric2
         MapController map = MapController.Instance!;
         Vector2 place = Camera.Main.ToWorld(Input.Pointer).AsVector2();
         if (map.LevelButtons.FirstOrDefault(pin => pin.Host.Active && pin.Box.Contains(place)) is { } level
-            && Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number)
+            && (level == WayOn.NextLevel() || Regex.Split(TextBubble.Value, "[^0-9-]+").Contains(level.Number))
             && Camera.Main.ToScreen(level.Host.Position) is var middle && !Buble.Rect.Covers(middle) && !Girl.Host.Rect!.Covers(middle + towardsMiddle))
         {
             TapOnBusyMap.KeepIfMeant(place, map);

@@ -120,7 +120,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             button.Press();
             return TapAnswer.Taken;
         }
-        object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : null);
+        object? speech = DialogRebuild.Open ?? (object?)(UserInput.IsSomebodySpeaking ? DialogsController.Instance.GetLastDialog() : TutorialMessage.FindOpen());
         if (speech is not null && speech != m_speech)
         {
             m_speech = speech;

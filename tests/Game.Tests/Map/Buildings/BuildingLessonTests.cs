@@ -104,6 +104,24 @@ public sealed class BuildingLessonTests : IDisposable
         Assert.Equal((before + 1, 0, 0), (house.Desc.State, TestMap.Stones, DialogsController.Instance.GetCountDialogs()));
     }
 
+    /// <summary>He has tapped it before anybody spoke of the house.</summary>
+    [Fact]
+    public void Who_taps_the_next_level_before_the_lesson_gets_there_after_it()
+    {
+        FsmController.Instance.SetStateForObject(FsmController.Instance.GetFsmObject("World1BuildingsTutorial")!, new FsmState(FsmStateWorld1BuildingsTutorial.Hi));
+        m_map.Win("2");
+        m_map.Claim();
+        m_map.Game.Seconds(0.5);
+        m_map.Click(MapController.GetLevelButton("3")!);
+        m_map.Game.Until(static () => TestMap.TaughtHouse is not null);
+        m_map.Game.Seconds(9);
+        Assert.Null(Scene.Find<DialogLoadLevel>());
+
+        m_map.Click(TestMap.TaughtHouse!);
+        m_map.Game.Seconds(6);
+        Assert.Equal("3", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
+    }
+
     private TutorialMapBuilding Begin()
     {
         m_map.Open();
