@@ -122,6 +122,24 @@ public class FirstMoveTests
         Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(new CellPoint(0, 1)));
     }
 
+    /// <summary>The first tap also ends his words.</summary>
+    [Fact]
+    public void Who_taps_two_cells_when_Tavin_has_told_him_to_lays_a_piece_on_each()
+    {
+        using Pupil pupil = BuildTent();
+        pupil.Game.Until(static () => DialogsController.Instance.GetLastDialog() is TextBober { AllowClose: true });
+        pupil.Game.Seconds(2);
+        CellPoint[] cells = [new(0, 1), new(4, 3)];
+        foreach (CellPoint cell in cells)
+        {
+            pupil.Tap(cell);
+            pupil.Game.Seconds(0.4);
+        }
+        pupil.Game.Seconds(3);
+
+        Assert.All(cells, static cell => Assert.NotEqual(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell)));
+    }
+
     /// <summary>It has floated, and is put down.</summary>
     private static Pupil BuildTent()
     {

@@ -654,6 +654,22 @@ public class LessonTests
         Assert.Equal(1, board.GetInventoryItem(CurrencyType.VazaCrystal)!.AvailableCount);
     }
 
+    [Fact]
+    public void The_oak_in_the_basket_lies_in_the_shade_until_it_can_be_taken_out()
+    {
+        using Pupil pupil = new("9");
+        foreach (bool isOpen in (bool[])[false, true])
+        {
+            Storage basket = GameManager.Instance.GameBoard.Storage!;
+            while (basket.GetContainedPiece() is null || basket.IsTouchEnabled != isOpen)
+            {
+                pupil.Act();
+            }
+            pupil.Listen();
+            Assert.Equal(isOpen ? Color.White : Respawn.Shade, basket.GetContainedPiece()!.Color);
+        }
+    }
+
     /// <summary>It lies there before Tavin speaks of it.</summary>
     [Theory]
     [InlineData(-0.5)]

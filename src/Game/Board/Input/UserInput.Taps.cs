@@ -24,6 +24,9 @@ public partial class UserInput
     /// <summary>The piece in hand came out of the basket or a slot.</summary>
     internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
 
+    /// <summary>The present one is on a cell of which a lesson speaks.</summary>
+    internal bool IsTapAskedFor => FindCell(Input.Pointer) is { } cell && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(cell) == true;
+
     /// <summary>Once he lets go, the piece in hand has its cell.</summary>
     internal bool IsPressingOpenCell => Input.Touches is [{ IsDrag: false, Phase: not TouchPhase.Ended } press, ..]
         && FindCell(press.Position) is { } cell && new TapOnCell(this, cell).IsOnOpenCell;
@@ -232,7 +235,7 @@ public partial class UserInput
         {
             // He can't be touched before he stands, and what lies behind him would hear it.
             Pointing.HandOver(this);
-            if (cell is { } asked && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(asked) == true)
+            if (IsTapAskedFor)
             {
                 KeepForUnseenPiece(cell);
             }
@@ -287,7 +290,7 @@ public partial class UserInput
     {
         PointerRecord pointer = EventSystem.Pointer;
         if (pointer.HasOnlySlipped
-            ? EarlyTap.Waiting is TapOnCell || UnheardTap.IsFollowed
+            ? EarlyTap.Waiting is TapOnCell || UnheardTap.IsFollowed || IsTapAskedFor
             : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
             KeepForUnseenPiece(FindCell(Input.Pointer))?.IsAnswered = pointer.HasOnlySlipped;

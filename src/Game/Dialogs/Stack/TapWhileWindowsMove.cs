@@ -27,7 +27,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             return;
         }
         UserInput? hand = GameManager.Instance.GameBoard.OrNone()?.GetComponent<UserInput>();
-        if (touch.IsDrag || Waiting is TapInLevel || hand?.UnheardTap.IsFollowed == true)
+        if (touch.IsDrag || Waiting is TapInLevel || hand is { UnheardTap.IsFollowed: true } or { IsTapAskedFor: true })
         {
             hand?.KeepMovePastSpeech();
         }
@@ -117,8 +117,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
             return speech is null && thing is null && MapTapReactions.Poke(at.AsVector2());
         }
         if (thing?.GetComponent<UserInput>() is not { } field || field.FindCell(pixel) is not { } cell
-            || (GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true
-                && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(cell) != true))
+            || GameManager.Instance.GameBoardRenderer?.TutorialCellsController?.IsLit(cell) != true)
         {
             return false;
         }

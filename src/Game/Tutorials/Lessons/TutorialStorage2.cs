@@ -59,7 +59,7 @@ public sealed class TutorialStorage2 : TutorialGeneric
         AnalyticsStepStarted(20);
         Reset();
         RemoveTutorialImage(AboveBasket);
-        m_storage!.IsTouchEnabled = false;
+        OpenBasket(false);
         TutorialMessage.Close();
         IDisposable? next = null;
         next = Hear<LogicStepStartEvent>(_ =>
@@ -73,8 +73,8 @@ public sealed class TutorialStorage2 : TutorialGeneric
     protected override void Step3()
     {
         Reset();
-        m_storage!.IsTouchEnabled = true;
-        PieceType stored = m_storage.GetContainedPieceType();
+        OpenBasket(true);
+        PieceType stored = m_storage!.GetContainedPieceType();
         if (stored == PieceType.None)
         {
             // He has taken it out by himself.
@@ -111,6 +111,16 @@ public sealed class TutorialStorage2 : TutorialGeneric
             HighlightAndPointCells(cells);
             WaitForStepEnd();
         });
+    }
+
+    /// <summary>The oak lies in the shade as long as it can't be taken out.</summary>
+    private void OpenBasket(bool isOpen)
+    {
+        m_storage!.IsTouchEnabled = isOpen;
+        if (m_storage.GetContainedPiece() is { } piece)
+        {
+            piece.Color = (isOpen ? Color.White : Respawn.Shade) with { A = piece.Alpha };
+        }
     }
 
     protected override void Step4()
