@@ -111,6 +111,28 @@ public class QuickTapTests
         Assert.Equal(PieceType.A1, PlayedLevel.Board.GetPieceAtCell(cell));
     }
 
+    /// <summary>He can't wait. But once somebody has spoken he thinks again.</summary>
+    [Theory]
+    [InlineData("3", 0, 1, true)]
+    [InlineData("12", 2, 2, false)]
+    public void Who_taps_a_cell_while_the_field_still_fills_has_laid_his_first_piece_there(string name, int x, int y, bool isLaid)
+    {
+        using PlayedLevel level = new("13", 2);
+        GameBoard? old = GameManager.Instance.GameBoard;
+        LevelShortcut.Open(name, 1);
+        level.Game.Until(() => GameManager.Instance.GameBoard.OrNone() is { GameBoardRenderer: not null } now && now != old);
+        level.Game.Seconds(0.3);
+        new PlayerHand(level.Game).Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(new CellPoint(x, y)), 0)));
+        level.Game.Seconds(4);
+        while (DialogsController.Instance.GetLastDialog() is TextBober { AllowClose: true } speech)
+        {
+            level.Click(Camera.Main.ToScreen(speech.Buble.Host.Position));
+            level.Game.Seconds(3);
+        }
+
+        Assert.Equal(isLaid, PlayedLevel.Board.GetPieceAtCell(new CellPoint(x, y)) != PieceType.Free);
+    }
+
     /// <summary>He has planned both. Or the first piece would lie where he wanted the second. A computer that still loads shows few frames.</summary>
     [Theory]
     [InlineData(1 / 60.0)]

@@ -293,6 +293,28 @@ public class RestingViewTests
         Assert.Equal(isOnPlay ? null : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
+    /// <summary>He knows what comes. A double click only opens the window.</summary>
+    [Theory]
+    [InlineData(0.25, false, true)]
+    [InlineData(0.4, false, true)]
+    [InlineData(0.7, true, true)]
+    [InlineData(0.3, true, false)]
+    public void Who_clicks_a_level_and_then_where_Play_comes_to_rest_plays(double after, bool isGreen, bool isMeant)
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(3);
+        Vector2 play = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
+        PlayerHand hand = new(map.Game);
+        hand.Click(isGreen ? play : Camera.Main.ToScreen(MapController.GetLevelButton("7")!.Host.Position));
+        map.Game.Seconds(after);
+        hand.Click(play);
+        map.Game.Seconds(4);
+
+        Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
+    }
+
     /// <summary>He has clicked where he saw it, perhaps while the hero still walks.</summary>
     [Theory]
     [InlineData(false)]
@@ -480,6 +502,29 @@ public class RestingViewTests
         map.Game.Seconds(3);
 
         Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_a_level_under_words_and_then_something_else_goes_there_no_more(bool isElse)
+    {
+        using TestMap map = ListenBeforeLevel7();
+        map.Game.Seconds(0.1);
+        map.Click(MapController.GetLevelButton("7")!);
+        map.Game.Seconds(2);
+        if (isElse)
+        {
+            map.Click(Scene.FindAll<Control>().First(static one => one.Host.Path.Contains("openTogle", StringComparison.Ordinal)));
+            map.Game.Seconds(1);
+        }
+        if (DialogRebuild.Open is not null)
+        {
+            map.Click(Scene.Find<PlayNextButton>()!);
+        }
+        map.Game.Seconds(3);
+
+        Assert.Equal(isElse, DialogsController.Instance.GetLastDialog() is not DialogLoadLevel);
     }
 
     /// <summary>That has only led to more words.</summary>

@@ -9,6 +9,8 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     // In a long frame he has tapped some time before that.
     private readonly double m_seenAt = Clock.RealTime;
 
+    private readonly bool m_isFirst = !input.HasBegun;
+
     private readonly int m_move = Board.CurrentStep;
 
     public CellPoint Cell => cell;
@@ -63,6 +65,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
     /// <summary>He has decided on both before he could see what becomes of this one. Whoever taps on and on is only restless.</summary>
     public bool IsPlannedWith(TapOnCell next) => cell != next.Cell && IsFree && next.IsFree && Next is null
         && next.MadeAt > MadeAt && next.MadeAt - m_seenAt < SecondsToThinkAgain;
+
+    /// <summary>He can't wait for the first piece. Should somebody speak before it comes, he thinks again.</summary>
+    protected override TapAnswer Answer() => !m_isFirst ? base.Answer() : !Hand.HasBegun ? TapAnswer.Wait : Hand.Turn == Turn.Speech ? TapAnswer.Taken : base.Answer();
 
     protected override TapAnswer Take()
     {

@@ -33,6 +33,9 @@ public partial class UserInput
 {
     private bool m_hasBegun;
 
+    /// <summary>Something could be done already.</summary>
+    internal bool HasBegun => m_hasBegun || IsNextPieceSeen;
+
     /// <summary>The first that holds counts.</summary>
     internal Turn Turn
     {
@@ -42,7 +45,7 @@ public partial class UserInput
             bool isPassing = window is DialogBuyInventory or DialogLevelTarget or { IsOnWayOut: true };
             return IsSomebodySpeaking ? window!.IsComing || isPassing ? Turn.Show : Turn.Speech
                 : IsAskedByBag || (!isPassing && window is not (null or TutorialMessage)) ? Turn.Window
-                : !IsEnabled || (!m_hasBegun && !IsNextPieceSeen) ? Turn.Nobody
+                : !IsEnabled || !HasBegun ? Turn.Nobody
                 : isPassing || !InputController.Instance.InputEnabled || DialogsController.Instance.IsBrightening ? Turn.Show
                 : IsMerging || Changes?.WereSeenAt(Clock.RealTime) == false || IsLessonComing ? Turn.Field
                 : Turn.Player;

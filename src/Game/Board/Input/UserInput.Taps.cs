@@ -241,6 +241,11 @@ public partial class UserInput
             }
             return;
         }
+        if (isOnField && !HasBegun && DialogsController.Instance.GetCountDialogs() == 0 && !TapThroughWindow.IsRepeated)
+        {
+            KeepForUnseenPiece(cell);
+            return;
+        }
         if (Turn != Turn.Show || TapThroughWindow.IsTooMany || IsTapOnShow)
         {
             UnheardTap.RememberBehindGoals();
@@ -335,6 +340,11 @@ public partial class UserInput
         {
             UnheardTap.RememberBehindGoals();
             Input.KeepClick();
+            if (DialogsController.Instance.GetCountDialogs() == 0)
+            {
+                // It has gone already. If he clicks there again, he means the field.
+                HearNextClick();
+            }
         }
         else if (MoveOfMergedPiece.Find(this) is { } move)
         {

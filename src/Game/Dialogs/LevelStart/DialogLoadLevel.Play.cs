@@ -7,6 +7,8 @@ public partial class DialogLoadLevel
 {
     private const float SecondsBeforeNextLevel = 0.5f;
 
+    private Vector2? m_pressedAt;
+
     public void OnClickLoadLevel()
     {
         GameSoundManager.PlayButtonClickEffect();
@@ -35,6 +37,23 @@ public partial class DialogLoadLevel
         int stage = next.Stages.Find(static one => !one.IsCompleted)?.Stage ?? 1;
         CloseDialog();
         Tweens.After(SecondsBeforeNextLevel, () => CreateAndShow().SetLevel(next.Id, stage));
+    }
+
+    /// <summary>He knows where the button comes to rest, and presses there before.</summary>
+    private void FollowEarlyPress()
+    {
+        if (CurrentDialogState != DialogState.Displayed)
+        {
+            m_pressedAt = Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] ? touch.Position : m_pressedAt;
+        }
+        else if (m_pressedAt is { } place && Input.Touches.Count == 0)
+        {
+            m_pressedAt = null;
+            if (Pointing.At(place)?.Host.FindParent<Button>() is { CanBeUsed: true } button && button.Host.Name == "ButtonPlay")
+            {
+                button.Press();
+            }
+        }
     }
 
     private void LoadLevel()

@@ -106,6 +106,7 @@ public partial class DialogLoadLevel : DialogGeneric2
 
     protected override void OnFrame()
     {
+        FollowEarlyPress();
         if (m_isInitialized)
         {
             return;

@@ -135,6 +135,11 @@ public sealed class MapTapReactions : Component
                 Input.RefuseClick();
             }
             m_early = FindMeant(finger.Position, at, placeBefore);
+            if (m_early is { IsOnLand: false })
+            {
+                // He has gone on to something else.
+                EarlyTap.Forget<TapOnBusyMap>();
+            }
             // While words leave, only the land is deaf.
             if (!InputController.Instance.InputEnabled || (wereWordsLeaving && m_early is { IsOnLand: true }))
             {
