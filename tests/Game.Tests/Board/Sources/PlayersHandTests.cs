@@ -192,6 +192,23 @@ public class PlayersHandTests
         Assert.Equal(laid, At(1, 1));
     }
 
+    /// <summary>The coin beside it has been tapped, and takes it along.</summary>
+    [Fact]
+    public void A_tap_on_a_coin_that_flies_off_before_it_has_come_to_rest_lays_nothing_there()
+    {
+        using DrawnBoard play = new(s_level);
+        Bonus coin = Field.GameBoardRenderer!.BonusEmmiter!.DropBonus(new CellPoint(1, 1), [new BonusDef { CurrencyType = CurrencyType.Coin, Amount = 1 }])[0];
+        play.Game.Seconds(0.55);
+        Assert.False(coin.Button.Host.Active);
+        Vector2 place = Camera.Main.ToScreen(coin.Host.Position);
+        coin.FlyAndCollect();
+        play.Game.Seconds(0.4);
+        new PlayerHand(play.Game).Click(place);
+        play.Game.Seconds(1);
+
+        Assert.Equal(PieceType.A1, Next.GetContainedPieceType());
+    }
+
     /// <summary>It lies over the next cell, too.</summary>
     [Theory]
     [InlineData(false)]

@@ -24,11 +24,12 @@ public partial class Bonus
             Collect();
             return;
         }
-        if (Button.Host.Active)
+        if (Button.Host.Active || m_inView.Lasts(Sight.OfThing))
         {
+            // He may have planned to tap it, even if it had yet to come to rest.
             Departures.Add(Rect.Around(Host.Position.AsVector2(), new Vector2(SizeOfTap)), m_secondsToNotice + (m_id * SecondsBetween));
-            Button.Host.Active = false;
         }
+        Button.Host.Active = false;
         Animator?.Enabled = false;
         if (!FlyTarget.Exists())
         {
