@@ -31,7 +31,7 @@ internal sealed class TapWhileWindowsMove(Vector2 pixel, DialogBase? meant, Dial
         {
             hand?.KeepMovePastSpeech();
         }
-        else if (Waiting is not TapOnBusyMap { OutlastsWords: true } || Pointing.At(touch.Position) is not null)
+        else if (Waiting is not TapOnBusyMap { OutlastsWords: true } || (Pointing.At(touch.Position) is { } above && above.Host.FindParent<BuildingPanel>() is null))
         {
             new TapWhileWindowsMove(touch.Position, below, speech: speech).Keep();
         }

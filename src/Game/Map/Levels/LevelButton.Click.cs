@@ -11,9 +11,10 @@ public sealed partial class LevelButton
     public bool IsJohnInTheWay => Level == JohnsLevel && FsmController.Instance.GetFsmObject("John2") is { } john
         && john.CurrentState != FsmStateJohn2.Rebuilded && john.CurrentState != FsmStateJohn2.Disabled;
 
-    /// <summary>Nothing comes first: no reward that waits to be taken, no dialog and no step of the story.</summary>
+    /// <summary>Nothing comes first: no reward that waits to be taken, no dialog, no step of the story, and no house that was tapped before.</summary>
     public bool HearsTaps => !m_isLeaving && !DialogRebuild.IsAnyLeaving && MapController.Instance is not { IsClaimOpen: true }
-        && DialogsController.Instance.GetCountDialogs() == 0 && !FsmController.Instance.IsNextStepCauseTransition();
+        && DialogsController.Instance.GetCountDialogs() == 0 && !FsmController.Instance.IsNextStepCauseTransition()
+        && EarlyTap.Waiting is not TapOnBusyMap { Level: null, OutlastsWords: true };
 
     public void OnClick()
     {

@@ -84,6 +84,29 @@ public class HouseTests
         Assert.Equal(speeches < 3 || secondsEach < 5 ? before + 1 : before, House("6").Desc.State);
     }
 
+    /// <summary>His second tap on it ends the words, and he doesn't wait for the hammer.</summary>
+    [Fact]
+    public void Who_taps_a_house_before_and_after_words_and_then_a_level_gets_both()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 0);
+        int before = House("6").Desc.State;
+        map.Win("1", stage: 2);
+        map.Game.Seconds(2);
+        map.Claim();
+        map.Game.Seconds(0.5);
+        BuildingPanel sign = House("6").BuildingPanel!;
+        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        TestMap.Speak();
+        map.Game.Seconds(4);
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(sign.ButtonBuild.Host.Position));
+        map.Game.Seconds(0.4);
+        map.Click(WayOn.NextLevel()!);
+        map.Game.Seconds(8);
+
+        Assert.Equal((before + 1, true), (House("6").Desc.State, DialogsController.Instance.GetLastDialog() is DialogLoadLevel));
+    }
+
     /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
     [Theory]
     [InlineData(0.05)]
