@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>An early tap on a cell: the next piece goes there as soon as it can, and a full chest opens.</summary>
 internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(input)
 {
-    /// <summary>Until then he hasn't seen what became of his last tap, and thought again.</summary>
-    private const double SecondsToThinkAgain = 0.8;
-
     // In a long frame he has tapped some time before that.
     private readonly double m_seenAt = Clock.RealTime;
 
@@ -62,9 +59,9 @@ internal sealed class TapOnCell(UserInput input, CellPoint cell) : TapInLevel(in
         }
     }
 
-    /// <summary>He has decided on both before he could see what becomes of this one. Whoever taps on and on is only restless.</summary>
+    /// <summary>Whoever taps on and on is only restless.</summary>
     public bool IsPlannedWith(TapOnCell next) => cell != next.Cell && IsFree && next.IsFree && Next is null
-        && next.MadeAt > MadeAt && next.MadeAt - m_seenAt < SecondsToThinkAgain;
+        && next.MadeAt > MadeAt && next.MadeAt - m_seenAt < Sight.OfPlan;
 
     /// <summary>He can't wait for the first piece. Should somebody speak before it comes, he thinks again.</summary>
     protected override TapAnswer Answer() => !m_isFirst ? base.Answer() : !Hand.HasBegun ? TapAnswer.Wait : Hand.Turn == Turn.Speech ? TapAnswer.Taken : base.Answer();

@@ -46,7 +46,7 @@ internal sealed class TapThroughWindow
     /// <summary>Pieces merge, and what they make will float.</summary>
     public static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
 
-    private static bool IsFloatingKnown => HintHabits.IsPractised(HintHabits.Floating);
+    private static bool IsFloatingKnown => HintHabits.IsKnown(HintHabits.Floating);
 
     /// <summary>Whoever knows it has waited for it.</summary>
     private static double SecondsToSeeLight => IsFloatingKnown ? 0 : Sight.OfLight;

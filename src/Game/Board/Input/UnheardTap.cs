@@ -6,7 +6,8 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class UnheardTap(UserInput input)
 {
-    private readonly Sight m_field = new();
+    // Since when nothing lies over the field.
+    private readonly Sight m_free = new();
     private TapOnCell? m_tap;
 
     /// <summary>The present tap is the second one.</summary>
@@ -18,7 +19,7 @@ internal sealed class UnheardTap(UserInput input)
     {
         if (DialogsController.Instance.GetCountDialogs() > 0)
         {
-            m_field.Begin();
+            m_free.Begin();
         }
     }
 
@@ -42,7 +43,7 @@ internal sealed class UnheardTap(UserInput input)
     /// <summary>The present tap was where the goals have just been. If he could have seen them go, he may already have begun.</summary>
     public void RememberBehindGoals()
     {
-        if (GameManager.Instance.GameBoard.CurrentStep == 0 && m_field.WasSeen(Sight.OfLight))
+        if (GameManager.Instance.GameBoard.CurrentStep == 0 && m_free.WasSeen(Sight.OfLight))
         {
             Remember();
         }

@@ -24,7 +24,7 @@ public partial class UserInput
     /// <summary>The piece in hand came out of the basket or a slot.</summary>
     internal bool IsOtherPieceSelected => SelectedPieceDef is { Source: not (PieceDragSource.Respawn or PieceDragSource.RespawnLevitation) };
 
-    /// <summary>The present one is on a cell of which a lesson speaks.</summary>
+    /// <summary>The present tap is on a cell of which a lesson speaks.</summary>
     internal bool IsTapAskedFor => FindCell(Input.Pointer) is { } cell && GameManager.Instance.TutorialController?.GetCurrentTutorial()?.HasAskedForTapOn(cell) == true;
 
     /// <summary>Once he lets go, the piece in hand has its cell.</summary>

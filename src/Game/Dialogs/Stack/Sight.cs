@@ -12,6 +12,9 @@ internal sealed class Sight
     /// <summary>Something new in the view.</summary>
     public const double OfThing = 0.5;
 
+    /// <summary>Whoever clicks again within this time had decided on both clicks before he could see what became of the first.</summary>
+    public const double OfPlan = 0.8;
+
     /// <summary>A sentence, or what one pays or promises.</summary>
     public const double OfSentence = 1;
 

@@ -3,9 +3,6 @@ namespace TavinWendle;
 /// <summary>While the map glides by itself, a hand comes down where something has just stood. Remembers the view of a moment ago.</summary>
 internal sealed class GlidingView
 {
-    /// <summary>Whoever clicks twice so quickly has decided on both before the first click.</summary>
-    private const double SecondsBetweenTwo = 0.8;
-
     private readonly Queue<(double Time, Vector2 Center, float Size)> m_views = [];
     private double m_lastClick;
 
@@ -20,13 +17,13 @@ internal sealed class GlidingView
     public void Watch()
     {
         m_views.Enqueue((Clock.RealTime, Center, Camera.Main.Size));
-        while (Clock.RealTime - m_views.Peek().Time > Sight.OfThing + SecondsBetweenTwo)
+        while (Clock.RealTime - m_views.Peek().Time > Sight.OfThing + Sight.OfPlan)
         {
             m_views.Dequeue();
         }
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..])
         {
-            m_pause = Input.DecidedAt - m_lastClick is var pause and < SecondsBetweenTwo ? pause : 0;
+            m_pause = Input.DecidedAt - m_lastClick is var pause and < Sight.OfPlan ? pause : 0;
             m_lastClick = Input.DecidedAt;
         }
     }

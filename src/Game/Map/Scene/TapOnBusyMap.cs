@@ -11,6 +11,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>Whoever has looked on for longer taps anew.</summary>
     private const double LongestWay = 8;
 
+    /// <summary>So long he expects to pay for the house, whoever speaks meanwhile.</summary>
     private const double SecondsToRemember = 15;
 
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>

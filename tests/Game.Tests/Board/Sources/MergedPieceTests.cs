@@ -60,7 +60,7 @@ public class MergedPieceTests
     [InlineData(1.9, true)]
     public void Who_knows_the_button_on_the_stump_need_not_wait_for_it(double after, bool isPutDown)
     {
-        using DrawnBoard play = new(s_level, static () => HintHabits.Practise(HintHabits.Floating));
+        using DrawnBoard play = new(s_level, static () => HintHabits.Learn(HintHabits.Floating));
         Vector2 stump = PlaceOf(Next);
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
@@ -75,7 +75,7 @@ public class MergedPieceTests
     [InlineData(2, 0)]
     public void Who_puts_a_piece_down_as_it_merges_and_taps_on_lays_the_next_one(int x, int y)
     {
-        using DrawnBoard play = new(s_level, static () => HintHabits.Practise(HintHabits.Floating));
+        using DrawnBoard play = new(s_level, static () => HintHabits.Learn(HintHabits.Floating));
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(0.8);
         play.Tap(PlaceOf(1, 1));
@@ -118,7 +118,7 @@ public class MergedPieceTests
     [InlineData(0.5, true)]
     public void A_second_click_on_the_cell_of_a_merge_puts_the_piece_down_unless_it_is_a_double_click(double after, bool isPutDown)
     {
-        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Practise(HintHabits.Floating));
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 A1 / A2 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Learn(HintHabits.Floating));
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
         play.Tap(PlaceOf(1, 1));
@@ -131,7 +131,7 @@ public class MergedPieceTests
     [Fact]
     public void Who_has_laid_a_piece_with_the_tap_that_ended_a_speech_puts_down_what_merges_there()
     {
-        using DrawnBoard play = new(s_level, static () => HintHabits.Practise(HintHabits.Floating));
+        using DrawnBoard play = new(s_level, static () => HintHabits.Learn(HintHabits.Floating));
         Field.LockAllCells();
         play.Tap(PlaceOf(0, 0));
         play.Game.Seconds(0.3);
@@ -156,7 +156,7 @@ public class MergedPieceTests
         using DrawnBoard play = new(s_level);
         if (isKnown)
         {
-            HintHabits.Practise(HintHabits.Floating);
+            HintHabits.Learn(HintHabits.Floating);
         }
         play.Tap(PlaceOf(1, 1));
         if (isCoinThere)
@@ -243,7 +243,7 @@ public class MergedPieceTests
         using DrawnBoard play = new(s_level);
         if (isKnown)
         {
-            HintHabits.Practise(HintHabits.Floating);
+            HintHabits.Learn(HintHabits.Floating);
         }
         play.Drop(Next, 1, 1);
         play.Game.Seconds(after);

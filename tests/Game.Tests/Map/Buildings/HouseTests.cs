@@ -63,14 +63,7 @@ public class HouseTests
     public void Who_taps_a_house_while_its_stone_still_flies_mends_it(double after, int speeches = 0, double secondsEach = 5)
     {
         using TestMap map = new();
-        Begin(map, stones: 0);
-        int before = House("6").Desc.State;
-        map.Win("1", stage: 2);
-        // He reads what it is.
-        map.Game.Seconds(2);
-        map.Claim();
-        map.Game.Seconds(after);
-        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        int before = TapHouseWhileItsStoneFlies(map, after);
         for (int i = 0; i < speeches; i++)
         {
             TestMap.Speak();
@@ -89,17 +82,10 @@ public class HouseTests
     public void Who_taps_a_house_before_and_after_words_and_then_a_level_gets_both()
     {
         using TestMap map = new();
-        Begin(map, stones: 0);
-        int before = House("6").Desc.State;
-        map.Win("1", stage: 2);
-        map.Game.Seconds(2);
-        map.Claim();
-        map.Game.Seconds(0.5);
-        BuildingPanel sign = House("6").BuildingPanel!;
-        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        int before = TapHouseWhileItsStoneFlies(map, 0.5);
         TestMap.Speak();
         map.Game.Seconds(4);
-        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(sign.ButtonBuild.Host.Position));
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(House("6").BuildingPanel!.ButtonBuild.Host.Position));
         map.Game.Seconds(0.4);
         map.Click(WayOn.NextLevel()!);
         map.Game.Seconds(8);
@@ -780,6 +766,20 @@ public class HouseTests
         map.Click(Scene.Find<PlayNextButton>()!);
         map.Game.Seconds(4);
         Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
+    /// <summary>Answers how far it was mended before.</summary>
+    private static int TapHouseWhileItsStoneFlies(TestMap map, double after)
+    {
+        Begin(map, stones: 0);
+        int before = House("6").Desc.State;
+        map.Win("1", stage: 2);
+        // He reads what it is.
+        map.Game.Seconds(2);
+        map.Claim();
+        map.Game.Seconds(after);
+        new Mouse(map.Game).Click(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0), "the roof");
+        return before;
     }
 
     private static void Begin(TestMap map, int stones)
