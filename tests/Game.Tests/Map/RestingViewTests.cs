@@ -1,3 +1,5 @@
+using TavinWendle.Tests.GameplayUi;
+
 namespace TavinWendle.Tests.Map;
 
 public class RestingViewTests
@@ -313,6 +315,34 @@ public class RestingViewTests
         map.Game.Seconds(4);
 
         Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
+    }
+
+    /// <summary>It is to be seen while the level loads.</summary>
+    [Fact]
+    public void Who_taps_two_cells_of_the_field_that_is_still_built_up_has_laid_a_piece_on_each()
+    {
+        CellPoint[] cells = [new(0, 1), new(4, 1)];
+        Vector2[] places = [];
+        for (int visit = 0; visit < 2; visit++)
+        {
+            using TestMap map = new();
+            Reach(3);
+            map.Open();
+            map.Game.Seconds(3);
+            DialogLoadLevel.CreateAndShow().SetLevel("3", 1);
+            map.Game.Seconds(2);
+            map.Click(PlayedLevel.Find<DialogLoadLevel>().Host.FindAll<Button>().First(static button => button.Host.Name == "ButtonPlay"));
+            map.Game.Until(static () => Scene.Find<UISceneTransitionGameBoard>() is not null);
+            map.Game.Seconds(1);
+            foreach (Vector2 place in places)
+            {
+                new PlayerHand(map.Game).Click(place);
+                map.Game.Seconds(0.5);
+            }
+            map.Game.Seconds(6);
+            places = [.. cells.Select(static cell => Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)))];
+            Assert.All(cells, cell => Assert.Equal(visit == 1, PlayedLevel.Board.GetPieceAtCell(cell) != PieceType.Free));
+        }
     }
 
     /// <summary>He has clicked where he saw it, perhaps while the hero still walks.</summary>

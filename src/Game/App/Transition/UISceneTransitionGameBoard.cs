@@ -69,6 +69,7 @@ public sealed class UISceneTransitionGameBoard : Component
         if (m_settings is { } settings)
         {
             PlaceTip(settings);
+            RunningGame.Single<PreviewTaps>().Watch();
         }
     }
 

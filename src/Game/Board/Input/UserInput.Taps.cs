@@ -13,6 +13,7 @@ public partial class UserInput
         && (Departures.WereAt(Input.Pointer) || DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true);
 
     private UnheardTap? m_unheard;
+    private double m_hearsSince;
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
@@ -299,6 +300,15 @@ public partial class UserInput
             : GameManager.Instance.GameBoard.Respawn?.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(pointer.PressPosition).AsVector2()) == true)
         {
             KeepForUnseenPiece(FindCell(Input.Pointer))?.IsAnswered = pointer.HasOnlySlipped;
+        }
+    }
+
+    private void HearPreviewTaps()
+    {
+        foreach ((Vector2 pixel, double time) in RunningGame.Single<PreviewTaps>().Take().Where(tap => tap.Time < m_hearsSince))
+        {
+            TouchedAt = time;
+            KeepForUnseenPiece(FindCell(pixel));
         }
     }
 

@@ -88,6 +88,7 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
+        m_hearsSince = Clock.RealTime;
         this.Hear<PieceDragDropEvent>(_ => m_draggingObject = null);
         this.Hear<PieceDragStartEvent>(_ => m_draggingObject = null);
         this.Hear<PieceDragMoveEvent>(drag => m_draggingObject = drag.Piece);
@@ -123,6 +124,10 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
         TapThroughWindow.Watch(Turn);
         UnheardTap.Watch();
+        if (!HasBegun)
+        {
+            HearPreviewTaps();
+        }
         bool isTapped = Input.Touches is [{ Phase: TouchPhase.Began }, ..];
         bool isClosed = Turn == Turn.Show || !InputController.Instance.InputEnabled;
         if (isTapped)
