@@ -136,19 +136,21 @@ public class QuickTapTests
     /// <summary>He has planned both. Or the first piece would lie where he wanted the second. A computer that still loads shows few frames.</summary>
     [Theory]
     [InlineData(1 / 60.0)]
+    [InlineData(1 / 60.0, true)]
     [InlineData(0.2)]
-    public void Who_taps_two_cells_as_the_level_begins_has_laid_a_piece_on_each(double frame)
+    public void Who_taps_two_cells_as_the_level_begins_has_laid_a_piece_on_each(double frame, bool isFilling = false)
     {
         using PlayedLevel level = new("13", 2);
         bool isFull = false;
         EventDispatcher.Instance.AddListener<SpawnPiecesAnimationEnd>(_ => isFull = true);
+        GameBoard? old = GameManager.Instance.GameBoard;
         LevelShortcut.Open("3", 1);
-        level.Game.Until(() => isFull);
+        level.Game.Until(() => isFull || (isFilling && GameManager.Instance.GameBoard.OrNone() is { GameBoardRenderer: not null } now && now != old));
         CellPoint[] cells = [new(0, 1), new(4, 1)];
         foreach (CellPoint cell in cells)
         {
             new PlayerHand(level.Game).Click(Camera.Main.ToScreen(new Vector3(PlayedLevel.Board.GameBoardRenderer!.GetCellWorldPositionInUnits(cell), 0)));
-            for (double left = 0.6; left > 0; left -= frame)
+            for (double left = isFilling ? 0.2 : 0.6; left > 0; left -= frame)
             {
                 level.Game.Frame(frame);
             }

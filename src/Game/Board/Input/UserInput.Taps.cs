@@ -13,7 +13,6 @@ public partial class UserInput
         && (Departures.WereAt(Input.Pointer) || DialogsController.Instance.GetLastDialog()?.IsMeantBy(Input.Pointer) == true);
 
     private UnheardTap? m_unheard;
-    private double m_hearsSince;
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
@@ -240,6 +239,10 @@ public partial class UserInput
             {
                 KeepForUnseenPiece(cell);
             }
+            else
+            {
+                UnheardTap.Remember();
+            }
             return;
         }
         if (isOnField && !HasBegun && DialogsController.Instance.GetCountDialogs() == 0 && !TapThroughWindow.IsRepeated)
@@ -305,7 +308,7 @@ public partial class UserInput
 
     private void HearPreviewTaps()
     {
-        foreach ((Vector2 pixel, double time) in RunningGame.Single<PreviewTaps>().Take().Where(tap => tap.Time < m_hearsSince))
+        foreach ((Vector2 pixel, double time) in RunningGame.Single<PreviewTaps>().Take().Where(tap => tap.Time < Host.AliveSince))
         {
             TouchedAt = time;
             KeepForUnseenPiece(FindCell(pixel));

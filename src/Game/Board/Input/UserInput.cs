@@ -88,7 +88,6 @@ public partial class UserInput : CommonBehaviour, ITouched
 
     protected override void OnStarted()
     {
-        m_hearsSince = Clock.RealTime;
         this.Hear<PieceDragDropEvent>(_ => m_draggingObject = null);
         this.Hear<PieceDragStartEvent>(_ => m_draggingObject = null);
         this.Hear<PieceDragMoveEvent>(drag => m_draggingObject = drag.Piece);
@@ -134,10 +133,6 @@ public partial class UserInput : CommonBehaviour, ITouched
         {
             TouchedAt = Input.DecidedAt;
             m_wasOpen = !isClosed;
-            if (Turn == Turn.Nobody || DialogsController.Instance.GetLastDialog() is TextBober { IsTapTooEarly: true })
-            {
-                UnheardTap.Remember();
-            }
         }
         if (isClosed)
         {
@@ -146,6 +141,10 @@ public partial class UserInput : CommonBehaviour, ITouched
                 KeepTap();
             }
             return;
+        }
+        if (isTapped && DialogsController.Instance.GetLastDialog() is TextBober { IsTapTooEarly: true })
+        {
+            UnheardTap.Remember();
         }
         if (FollowHand() is { } cell)
         {
