@@ -397,7 +397,7 @@ public class WayBackTests
         Assert.Equal(isStillThere, DialogRebuild.Open == speech);
     }
 
-    /// <summary>It has come up below his finger, and so does its price in coins.</summary>
+    /// <summary>It has come up below his finger, and so does its price in coins. The button shows that it has heard him.</summary>
     [Fact]
     public void A_click_pays_for_nothing_that_the_player_cant_have_seen()
     {
@@ -408,6 +408,8 @@ public class WayBackTests
             map.Game.Seconds(0.35);
             map.Click(offer.Button);
             Assert.Equal((mode, 900), (offer.Def.Mode, CurrencyHelper.GetResourceAmount(CurrencyType.Coin)));
+            map.Game.Seconds(0.1);
+            Assert.NotEqual(1, offer.Button.Host.Scale.X);
             map.Game.Seconds(1);
             map.Click(offer.Button);
         }

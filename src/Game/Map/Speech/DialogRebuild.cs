@@ -111,6 +111,7 @@ public partial class DialogRebuild : CommonBehaviour
         if (Input.Touches.Count > 0 && Def.Mode is not (DialogRebuildMode.Hello or DialogRebuildMode.Claim) && !m_sight.WasSeen(Sight.OfThing))
         {
             Input.RefuseClick();
+            PulseButton();
             return;
         }
         Answer();
