@@ -197,7 +197,7 @@ public class QuickTapTests
     {
         using PlayedLevel level = new("13", 2);
         LevelShortcut.Open("13", 2);
-        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget goals && goals.CurrentDialogState == state);
+        level.Game.Until(() => DialogsController.Instance.GetLastDialog() is DialogLevelTarget { IsSeen: true } goals && goals.CurrentDialogState == state);
         // He has yet to see his first piece, and beside them only wants them to go.
         CellPoint cell = isBeside ? PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free)[0] : FindFreeCellBehind(PlayedLevel.Find<DialogLevelTarget>().Host);
         level.Game.Seconds(after);
@@ -205,6 +205,29 @@ public class QuickTapTests
         level.Game.Seconds(2.5);
 
         Assert.Equal(PieceType.Free, PlayedLevel.Board.GetPieceAtCell(cell));
+    }
+
+    /// <summary>He had seen the field before they came. So with two moves that he has planned together.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    [InlineData(0.5, true)]
+    public void Who_taps_a_cell_before_he_can_have_seen_the_goals_lays_his_first_piece_there(double after, bool isFollowed = false)
+    {
+        using PlayedLevel level = new("13", 2);
+        LevelShortcut.Open("13", 2);
+        level.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLevelTarget);
+        List<CellPoint> free = PlayedLevel.Board.LogicProcessor.FindAllCellWithObjectOfType(PieceType.Free);
+        level.Game.Seconds(after);
+        TapSlowly(level, free[0]);
+        if (isFollowed)
+        {
+            level.Game.Seconds(0.3);
+            TapSlowly(level, free[^1]);
+        }
+        level.Game.Seconds(4);
+
+        Assert.Equal((true, isFollowed), (PlayedLevel.Board.GetPieceAtCell(free[0]) != PieceType.Free, PlayedLevel.Board.GetPieceAtCell(free[^1]) != PieceType.Free));
     }
 
     /// <summary>It lay behind them. They may leave by themselves as he taps.</summary>

@@ -11,8 +11,7 @@ internal sealed class UnheardTap(UserInput input)
     private TapOnCell? m_tap;
 
     /// <summary>The present tap is the second one.</summary>
-    public bool IsFollowed => m_tap is { } first && EventSystem.Pointer.HasOnlySlipped
-        && input.FindCell(Input.Pointer) is { } cell && first.IsPlannedWith(new TapOnCell(input, cell));
+    public bool IsFollowed => EventSystem.Pointer.HasOnlySlipped && input.FindCell(Input.Pointer) is { } cell && FindBefore(new TapOnCell(input, cell)) is not null;
 
     /// <summary>Once a frame.</summary>
     public void Watch()

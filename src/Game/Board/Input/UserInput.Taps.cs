@@ -245,7 +245,8 @@ public partial class UserInput
             }
             return;
         }
-        if (isOnField && !HasBegun && DialogsController.Instance.GetCountDialogs() == 0 && !TapThroughWindow.IsRepeated)
+        bool isWindowUnseen = DialogsController.Instance.GetLastDialog() is { } window ? window is DialogLevelTarget { IsSeen: false } : !HasBegun;
+        if (isOnField && isWindowUnseen && !TapThroughWindow.IsRepeated)
         {
             KeepForUnseenPiece(cell);
             return;

@@ -9,6 +9,9 @@ public sealed class DialogLevelTarget : DialogGeneric2
     private readonly string m_animationId = UniqueAnimationId.Get();
     private readonly Sight m_way = Sight.ToCome;
 
+    // Since when it is in the picture.
+    private readonly Sight m_sight = new();
+
     // There the player has tapped to send them away.
     private Vector2? m_tappedAt;
 
@@ -27,6 +30,9 @@ public sealed class DialogLevelTarget : DialogGeneric2
     /// place he means the field.
     /// </summary>
     internal override bool IsMeantBy(Vector2 pixel) => m_tappedAt is { } place ? Input.IsPointerAt(place) : !m_way.WasSeen(Sight.OfLight);
+
+    /// <summary>Whoever taps sooner has seen only the field, and wants to begin there.</summary>
+    internal bool IsSeen => m_sight.WasSeen(Sight.OfThing);
 
     /// <summary>Without a list it shows all goals of the level.</summary>
     public static DialogLevelTarget CreateAndShow(float delayBeforeHide, List<Mission>? missions = null, Action? onShowed = null, Action? onHided = null)
@@ -66,6 +72,10 @@ public sealed class DialogLevelTarget : DialogGeneric2
 
     protected override void OnFrame()
     {
+        if (CurrentDialogState == DialogState.StartShowAnimation && !new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(Camera.Main.ToScreen(Host.Position)))
+        {
+            m_sight.Begin();
+        }
         if (!IsOnWayOut && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
         {
             m_tappedAt ??= touch.Position;
