@@ -534,6 +534,33 @@ public class RestingViewTests
         Assert.Equal(opened, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
     }
 
+    /// <summary>The window has just come to rest, a little farther on.</summary>
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.7, false)]
+    public void Who_clicks_where_he_has_just_seen_Play_plays(double after, bool isMeant)
+    {
+        using TestMap map = new();
+        Reach(7);
+        map.Open();
+        map.Game.Seconds(3);
+        map.Click(MapController.GetLevelButton("7")!);
+        List<Vector2> way = [];
+        map.Game.Until(() =>
+        {
+            if (Scene.FindAll<Button>().FirstOrDefault(static button => button.Host.Name == "ButtonPlay") is { } play)
+            {
+                way.Add(Camera.Main.ToScreen(play.Host.Position));
+            }
+            return DialogsController.Instance.GetLastDialog() is DialogLoadLevel { CurrentDialogState: DialogState.Displayed };
+        });
+        map.Game.Seconds(after);
+        new PlayerHand(map.Game).Click(way.TakeLast(20).MaxBy(place => Vector2.Distance(place, way[^1])));
+        map.Game.Seconds(4);
+
+        Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

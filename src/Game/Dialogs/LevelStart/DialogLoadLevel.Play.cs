@@ -7,7 +7,9 @@ public partial class DialogLoadLevel
 {
     private const float SecondsBeforeNextLevel = 0.5f;
 
-    private Vector2? m_pressedAt;
+    // Where the button was, while the window came.
+    private readonly List<(double Time, Vector2 Place)> m_way = [];
+    private (Vector2 Place, double Time)? m_press;
 
     public void OnClickLoadLevel()
     {
@@ -39,19 +41,30 @@ public partial class DialogLoadLevel
         Tweens.After(SecondsBeforeNextLevel, () => CreateAndShow().SetLevel(next.Id, stage));
     }
 
-    /// <summary>He knows where the button comes to rest, and presses there before.</summary>
+    /// <summary>He knows where the button comes to rest, and presses there before. Or he presses where he has just seen it pass.</summary>
     private void FollowEarlyPress()
     {
-        if (CurrentDialogState != DialogState.Displayed)
+        bool isComing = CurrentDialogState != DialogState.Displayed;
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && (isComing || Pointing.At(touch.Position)?.Host.FindParent<Control>() is null))
         {
-            m_pressedAt = Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] ? touch.Position : m_pressedAt;
+            m_press = (touch.Position, Input.DecidedAt);
         }
-        else if (m_pressedAt is { } place && Input.Touches.Count == 0)
+        if ((!isComing && m_press is null) || Host.FindAll<Button>().FirstOrDefault(static button => button.Host is { Name: "ButtonPlay", IsActive: true }) is not { } play)
         {
-            m_pressedAt = null;
-            if (Pointing.At(place)?.Host.FindParent<Button>() is { CanBeUsed: true } button && button.Host.Name == "ButtonPlay")
+            return;
+        }
+        Vector2 now = Camera.Main.ToScreen(play.Host.Position);
+        if (isComing)
+        {
+            m_way.Add((Clock.RealTime, now));
+        }
+        else if (m_press is { } press && Input.Touches.Count == 0)
+        {
+            m_press = null;
+            IEnumerable<Vector2> seen = m_way.Where(then => press.Time - then.Time is > 0 and < Sight.OfThing).Select(static then => then.Place);
+            if (play.CanBeUsed && seen.Append(now).Any(place => play.Host.Rect!.Covers(press.Place + now - place)))
             {
-                button.Press();
+                play.Press();
             }
         }
     }
