@@ -49,7 +49,12 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private BuildingCoinsReward? Coins => IsOnLand && Level is null ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
 
     /// <summary>He wants to go on with a level or a house, or to take its coins. Whoever speaks meanwhile only delays that.</summary>
-    public bool OutlastsWords => Level is not null || IsOnCoins || Config.MapManager.Instance.Buildings.Any(IsOn);
+    public bool OutlastsWords => Level is not null || IsOnCoins || House is not null;
+
+    private BuildingController? House => Config.MapManager.Instance.Buildings.Find(IsOn);
+
+    /// <summary>Coins or a house, to which a stone may still fly. He wants to be done there before he goes on.</summary>
+    private object? Errand => Level is not null ? null : Coins ?? (object?)House ?? Config.MapManager.Instance.Buildings.Find(house => house.Boxes.Any(box => box.Contains(place)));
 
     /// <summary>The house can be mended, and he wants that.</summary>
     public bool IsOn(BuildingController house) => house.BuildingPanel is { IsReady: true } sign
@@ -86,11 +91,12 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         MapController.Instance is { } map && !DialogRebuild.AreSeenAt(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
 
     /// <summary>
-    /// A level hops, and the hammer of a house swells: the player is heard, whatever comes first. He mends a house, or takes its coins, before he goes on.
+    /// A level hops, and the hammer of a house swells: the player is heard, whatever comes first. He mends a house, or takes its coins, before he goes on
+    /// to whatever else he taps.
     /// </summary>
     public override void Keep()
     {
-        if (Level is not null && Waiting is TapOnBusyMap { Level: null, OutlastsWords: true } before)
+        if (Waiting is TapOnBusyMap { Errand: { } errand } before && errand != Errand)
         {
             before.Next = this;
             Input.KeepClick();
@@ -103,7 +109,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             level.Hop();
         }
-        else if (Config.MapManager.Instance.Buildings.Find(IsOn)?.BuildingPanel!.ButtonBuild.Host is { } hammer && !Tweens.IsRunning(hammer))
+        else if (House?.BuildingPanel!.ButtonBuild.Host is { } hammer && !Tweens.IsRunning(hammer))
         {
             hammer.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(hammer);
         }

@@ -93,6 +93,20 @@ public class HouseTests
         Assert.Equal((before + 1, true), (House("6").Desc.State, DialogsController.Instance.GetLastDialog() is DialogLoadLevel));
     }
 
+    [Theory]
+    [InlineData(0.05, 0.5)]
+    [InlineData(0.5, 0.2)]
+    public void Who_taps_a_house_while_its_stone_still_flies_and_then_the_smith_mends_it(double after, double pause)
+    {
+        using TestMap map = new();
+        int before = TapHouseWhileItsStoneFlies(map, after);
+        map.Game.Seconds(pause);
+        new Mouse(map.Game).Click(Rect.Around(Scene.Find<BlacksmithLogic>()!.Host.FindAll<SpriteRenderer>().Select(static one => one.Bounds)).Center.AsVector3(), "the smith");
+        map.Game.Seconds(6);
+
+        Assert.Equal(before + 1, House("6").Desc.State);
+    }
+
     /// <summary>The hero has just arrived, and nothing has hidden the house meanwhile.</summary>
     [Theory]
     [InlineData(0.05)]
