@@ -98,6 +98,29 @@ public sealed class PinTests : IDisposable
         Assert.Equal(isMeant ? level : null, (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
     }
 
+    /// <summary>He had decided on it before he could read a word, and once he has read them it opens.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.8)]
+    public void Who_taps_the_next_level_as_somebody_comes_in_to_speak_goes_there_afterwards(double after)
+    {
+        for (int i = 1; i <= 6; i++)
+        {
+            m_map.Win($"{i}");
+        }
+        m_map.FinishRoad();
+        TextBober speech = TextBober.CreateAndShow("Well.");
+        m_map.Game.Seconds(after);
+        new PlayerHand(m_map.Game).Click(Camera.Main.ToScreen(MapController.GetLevelButton("7")!.Host.Position));
+        m_map.Game.Seconds(4);
+        Assert.Equal(speech, DialogsController.Instance.GetLastDialog());
+
+        new Mouse(m_map.Game).Click(speech.Buble.Host.Position, "his words");
+        m_map.Game.Seconds(3);
+
+        Assert.Equal("7", (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.Level);
+    }
+
     /// <summary>The border of his picture is free.</summary>
     [Theory]
     [InlineData(0.02f, "1")]

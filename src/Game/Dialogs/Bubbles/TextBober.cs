@@ -13,6 +13,9 @@ public sealed class TextBober : DialogGeneric2
 
     private readonly string m_nextTextId = UniqueAnimationId.Get();
     private readonly Sight m_words = Sight.ToCome;
+
+    // Whoever taps on the land before he can have seen it darken means what lies there.
+    private readonly Sight m_dark = new();
     private TextBoberDef m_def = new();
     private TextBoberEnum m_typeBober = TextBoberEnum.Tavin;
     private Queue<string> m_queueText = new();
@@ -156,6 +159,17 @@ public sealed class TextBober : DialogGeneric2
                 m_isOvertaken = true;
                 TapWhileWindowsMove.KeepPastSpeaker(this, BrightWindow, Buble.Rect, Girl.Host.Rect);
             }
+            else if (BrightWindow is null && MapController.Instance is { } map)
+            {
+                if (m_dark.WasSeen(Sight.OfThing))
+                {
+                    GoWhereHeSays();
+                }
+                else
+                {
+                    TapOnBusyMap.KeepIfMeant(Camera.Main.ToWorld(touch.Position).AsVector2(), map);
+                }
+            }
         }
     }
 
@@ -163,6 +177,7 @@ public sealed class TextBober : DialogGeneric2
     {
         // While the last speaker leaves, nobody has read anything of this one.
         UpdateCloseLock();
+        m_dark.Begin();
         UiRect speaker = Girl.Host.Rect!;
         BoberStage.PutAside(speaker, m_direction);
         Girl.Host.Scale = TextBubble.Host.Scale = BoberStage.Facing(m_direction);
