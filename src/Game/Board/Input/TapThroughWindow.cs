@@ -37,8 +37,12 @@ internal sealed class TapThroughWindow
     /// <summary>Whoever knows that merged pieces float sees by the merge what will shine, and taps there at once.</summary>
     public bool IsStepForeseen => IsFloatingKnown && !IsRepeated;
 
-    /// <summary>He taps the cell where his piece has merged, to put it down. A double click only lays it.</summary>
-    public bool IsPutDownForeseen => m_isMergeKnown && IsStepForeseen && !Input.IsClickedAgain && m_merge.WasSeen(SecondsToLetGo);
+    /// <summary>
+    /// He taps the cell where his piece has merged, to put it down. A double click only lays it. Whoever has put down only a few is less sure of himself:
+    /// he looks first.
+    /// </summary>
+    public bool IsPutDownForeseen => m_isMergeKnown && !IsRepeated && !Input.IsClickedAgain
+        && (IsFloatingKnown ? m_merge.WasSeen(SecondsToLetGo) : HintHabits.IsPractised(HintHabits.Floating) && m_isSingle && m_merge.WasSeen(Sight.OfThing));
 
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
     public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
@@ -88,7 +92,7 @@ internal sealed class TapThroughWindow
             m_isPauseDue &= !m_isSingle && Input.IsPointerAt(m_placeOfTap);
             m_placeOfTap = Input.Pointer;
             IsRepeated = isAnotherForWindow || m_isPauseDue;
-            IsTooMany = !m_light.WasSeen(SecondsToSeeLight) || IsRepeated;
+            IsTooMany = (m_isMergeKnown && !m_light.WasSeen(SecondsToSeeLight)) || IsRepeated;
             // After a pause he may tap too soon once. If he taps there again, he means it.
             m_lastPlace = isForWindow || (isAnotherForWindow && !m_isSingle) ? Input.Pointer : null;
         }

@@ -12,6 +12,9 @@ internal static class HintHabits
 
     public static bool IsKnown(string hint) => UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) >= Often;
 
+    /// <summary>At least once.</summary>
+    public static bool IsPractised(string hint) => UserManager.Instance.GetValue(UMFields.HINT_PRACTICE(hint)) > 0;
+
     public static void Practise(string hint)
     {
         if (!IsKnown(hint))

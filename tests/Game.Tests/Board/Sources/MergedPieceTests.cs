@@ -70,12 +70,14 @@ public class MergedPieceTests
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
     }
 
+    /// <summary>He may have done so only once before.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 0)]
-    public void Who_puts_a_piece_down_as_it_merges_and_taps_on_lays_the_next_one(int x, int y)
+    [InlineData(1, 0, 1)]
+    public void Who_puts_a_piece_down_as_it_merges_and_taps_on_lays_the_next_one(int x, int y, int practice = 3)
     {
-        using DrawnBoard play = new(s_level, static () => HintHabits.Learn(HintHabits.Floating));
+        using DrawnBoard play = new(s_level, () => Config.UserManager.Instance.SetValue(UMFields.HINT_PRACTICE(HintHabits.Floating), practice));
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(0.8);
         play.Tap(PlaceOf(1, 1));
