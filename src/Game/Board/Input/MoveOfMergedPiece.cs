@@ -72,7 +72,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
         && Scene.Find<ChangeStateBottomPanel>()?.ButtonPlace.Host.Rect!.Covers(Input.Pointer) == true;
 
     /// <summary>Of several merges in a row he may have meant the first one.</summary>
-    private static bool IsPutDownMeant(TapThroughWindow taps) => Board.LogicProcessor.CurrentStepMatches.Count > 1 ? taps.IsButtonForeseen : taps.IsPutDownForeseen;
+    private static bool IsPutDownMeant(TapThroughWindow taps) => Board.LogicProcessor.CurrentStepMatches.Count > 1 ? taps.IsMergeWatched : taps.IsPutDownForeseen;
 
     /// <summary>Once it floats, only a tap that began before needs help. On a cell that will stay dark he is told so.</summary>
     private static bool IsTapForCell(UserInput input, CellPoint home)

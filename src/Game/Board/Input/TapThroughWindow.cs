@@ -19,6 +19,9 @@ internal sealed class TapThroughWindow
     private bool m_wasRising;
     private bool m_isMergeKnown;
 
+    // He taps the next piece before he taps its cell, though it is in his hand already.
+    private bool m_takesUpPieces;
+
     // He has not tapped for a while before. Whoever taps on all the time may only be impatient.
     private bool m_isSingle;
 
@@ -45,7 +48,10 @@ internal sealed class TapThroughWindow
         && (IsFloatingKnown ? m_merge.WasSeen(SecondsToLetGo) : HintHabits.IsPractised(HintHabits.Floating) && m_isSingle && m_merge.WasSeen(Sight.OfThing));
 
     /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
-    public bool IsButtonForeseen => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
+    public bool IsButtonForeseen => IsMergeWatched || (IsStepForeseen && !m_takesUpPieces && m_merge.WasSeen(SecondsToLetGo));
+
+    /// <summary>He has laid his piece, looked, and knows what comes.</summary>
+    public bool IsMergeWatched => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);
 
     /// <summary>Pieces merge, and what they make will float.</summary>
     public static bool IsSomethingRising => GameManager.Instance.GameBoard is { IsLevitationOnLastStep: true, Respawn.FloatsOver: null };
@@ -90,6 +96,8 @@ internal sealed class TapThroughWindow
             bool isAnotherForWindow = !isForWindow && IsAnotherForWindow();
             m_isSingle = m_lastTap.WasSeen(Sight.OfThing);
             m_isPauseDue &= !m_isSingle && Input.IsPointerAt(m_placeOfTap);
+            m_takesUpPieces |= turn == Turn.Player && GameManager.Instance.GameBoard.Respawn is { FloatsOver: null } stump
+                && stump.GetComponent<TouchArea>()?.Contains(Camera.Main.ToWorld(Input.Pointer).AsVector2()) == true;
             m_placeOfTap = Input.Pointer;
             IsRepeated = isAnotherForWindow || m_isPauseDue;
             IsTooMany = (m_isMergeKnown && !m_light.WasSeen(SecondsToSeeLight)) || IsRepeated;

@@ -52,16 +52,23 @@ public class MergedPieceTests
         Assert.Equal((null, PieceType.A2), (Next.FloatsOver, At(x, y)));
     }
 
-    /// <summary>There the button will be that puts the piece down.</summary>
+    /// <summary>There the button will be that puts the piece down. But whoever takes up each piece there may only want the next one.</summary>
     [Theory]
-    [InlineData(0.3, false)]
+    [InlineData(0.3, true)]
     [InlineData(0.9, true)]
     [InlineData(1.5, true)]
     [InlineData(1.9, true)]
-    public void Who_knows_the_button_on_the_stump_need_not_wait_for_it(double after, bool isPutDown)
+    [InlineData(0.3, false, true)]
+    [InlineData(0.9, true, true)]
+    public void Who_knows_the_button_on_the_stump_need_not_wait_for_it(double after, bool isPutDown, bool isTakenUp = false)
     {
         using DrawnBoard play = new(s_level, static () => HintHabits.Learn(HintHabits.Floating));
         Vector2 stump = PlaceOf(Next);
+        if (isTakenUp)
+        {
+            play.Tap(stump);
+            play.Game.Seconds(1);
+        }
         play.Tap(PlaceOf(1, 1));
         play.Game.Seconds(after);
         play.Tap(stump);
