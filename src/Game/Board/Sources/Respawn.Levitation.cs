@@ -11,6 +11,9 @@ public partial class Respawn
     private Vector2 m_touchOffset;
     private IDisposable? m_floating;
 
+    // By then the player has seen the next piece, which lies beside the one that floats, however often that merges.
+    private double? m_besideSince;
+
     [Doc("The slot's own picture. It stays away while the piece floats.")]
     public SpriteRenderer? Place { get; set; }
 
@@ -65,6 +68,7 @@ public partial class Respawn
     private void OnLevitatePieceEvent(LevitatePieceEvent e)
     {
         m_dragSource = PieceDragSource.RespawnLevitation;
+        m_besideSince ??= m_piece is null ? Clock.RealTime + Sight.OfLight : m_knownSince;
         PreserveQueue(Board.LogicProcessor.PresentSouls);
         Toggle(true, false);
         SetPiece(e.PieceType, GetDefaultSpritePosition(), e.PieceSkin, false);

@@ -233,6 +233,7 @@ public partial class Respawn : RegionForPiece
                 m_presentKnownSince = double.PositiveInfinity;
             }
             SetPiece(e.PieceType, DEFAULT_PIECE_POSITION, 0, false);
+            m_besideSince = null;
             // Another piece was expected.
             m_knownSince = known ?? (Clock.RealTime + Sight.OfThing);
         }
@@ -260,6 +261,8 @@ public partial class Respawn : RegionForPiece
     {
         m_presentKnownSince = double.PositiveInfinity;
         SetPiece(type, DEFAULT_PIECE_POSITION, 0, false);
+        m_knownSince = m_besideSince ?? m_knownSince;
+        m_besideSince = null;
         if (m_piece is not null && souls.TryGetValue(PieceDragSource.Respawn, out PieceSoul? soul))
         {
             GameBoardRenderer.AddSoulRelatedGraphics(m_piece, soul);

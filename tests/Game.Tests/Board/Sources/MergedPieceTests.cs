@@ -95,6 +95,29 @@ public class MergedPieceTests
         Assert.Equal((PieceType.A2, PieceType.A3, null), (At(1, 1), At(x, y), Next.FloatsOver));
     }
 
+    /// <summary>It has lain beside him all the while, though pieces have merged twice.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    public void Who_puts_a_merged_piece_down_lays_the_crystal_that_waits_at_once(double after)
+    {
+        using DrawnBoard play = new(new TestLevel
+        {
+            Cells = "A1 A1 00 00 / 00 00 00 A4 / 00 A2 A2 A4", First = "A1 A3 A1", More = "<item name=\"isUseGbox\" value=\"True\" type=\"Config.BoolValue\"/>",
+        }, static () => HintHabits.Learn(HintHabits.Floating));
+        Next.Sequence.Insert(0, new SequenceEntry { PieceType = PieceType.Crystal });
+        play.DropUntilItFloats(0, 1);
+        play.Game.Seconds(0.5);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(1.2);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(2, 1));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A3, new CellPoint(2, 1)), (At(1, 1), Next.FloatsOver));
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.7, false)]
