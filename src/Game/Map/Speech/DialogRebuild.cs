@@ -164,8 +164,8 @@ public partial class DialogRebuild : CommonBehaviour
         if (!m_sight.WasSeen(wayOn))
         {
             Input.RefuseClick();
-            bool isForLevel = TapOnBusyMap.KeepUnderWords() && EarlyTap.Waiting is TapOnBusyMap { IsWayOn: true };
-            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || isForLevel) && !Button.Host.IsActive)
+            bool waits = TapOnBusyMap.KeepUnderWords();
+            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || waits) && !Button.Host.IsActive)
             {
                 m_goesAfter = wayOn;
             }

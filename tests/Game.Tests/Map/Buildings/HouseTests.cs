@@ -633,6 +633,24 @@ public class HouseTests
         CheckMendedAfterWords(map, before);
     }
 
+    /// <summary>The words wait until they could be read, and not for another tap.</summary>
+    [Fact]
+    public void Who_taps_a_house_while_somebody_speaks_gets_it_mended_once_that_could_be_read()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 2);
+        map.Game.Seconds(3);
+        int before = House("6").Desc.State;
+        TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
+        map.Game.Seconds(0.6);
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(House("6").Boxes[0].Center.AsVector3()));
+        map.Game.Seconds(0.1);
+        Assert.NotNull(DialogRebuild.Open);
+        map.Game.Seconds(4);
+
+        Assert.Equal((before + 1, null), (House("6").Desc.State, DialogRebuild.Open));
+    }
+
     /// <summary>Nothing happens for two long frames, and then somebody speaks.</summary>
     [Fact]
     public void A_house_that_was_tapped_is_not_mended_just_as_somebody_begins_to_speak()
