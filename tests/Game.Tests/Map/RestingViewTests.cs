@@ -295,6 +295,23 @@ public class RestingViewTests
         Assert.Equal(isOnPlay ? null : typeof(DialogLoadLevel), DialogsController.Instance.GetLastDialog()?.GetType());
     }
 
+    /// <summary>The window shows him the first stage, until Tavin has spoken of the second.</summary>
+    [Fact]
+    public void Who_has_come_for_a_second_stage_and_presses_play_before_Tavin_speaks_of_it_plays_that()
+    {
+        using TestMap map = new();
+        Reach(11);
+        map.Open();
+        map.Game.Seconds(2);
+        Vector2 play = Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position);
+        DialogLoadLevel.CreateAndShow().SetLevel("8", 2);
+        map.Game.Seconds(0.4);
+        new PlayerHand(map.Game).Click(play);
+        map.Game.Seconds(4);
+
+        Assert.Equal((Scenes.Game, 2), (ScenesManager.Instance.CurrentScene, GameManager.Instance.CurrentStage));
+    }
+
     /// <summary>He knows what comes. A double click only opens the window.</summary>
     [Theory]
     [InlineData(0.25, false, true)]

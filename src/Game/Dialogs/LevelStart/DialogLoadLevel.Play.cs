@@ -26,6 +26,11 @@ public partial class DialogLoadLevel
         {
             m_isLevelLoading = true;
             HoldInput(true);
+            if (m_isTutorialDue && !Config.UserManager.Instance.GetValue(UMFields.IS_TUTORIAL_STAGE_COMPLETED))
+            {
+                // He has come for the new stage, and doesn't wait to be led there.
+                TabClick(2);
+            }
             GameBoardBackModifier.Expect(GameBoardBackModifier.LandOf(m_level, Stage));
             SetCallbackOnEvent(DialogState.EndHideAnimation, LoadLevel);
             CloseDialog();
