@@ -10,6 +10,9 @@ public partial class DialogShop : DialogGeneric2
 {
     private const float SecondsBeforeLoss = 0.3f;
 
+    // There he has tapped last. Once more is only a double click.
+    private readonly Vector2 m_openedAt = Pointing.Record.Position;
+
     private bool m_isCloseClick;
     private int m_neededCoinsAmount;
 
@@ -93,11 +96,15 @@ public partial class DialogShop : DialogGeneric2
         this.Hear<ShopNeedCoins>(need => OnChengeContents(need, isUser: false));
     }
 
-    /// <summary>What costs nothing can also be tapped while the shop slides in.</summary>
+    /// <summary>
+    /// What costs nothing can also be tapped while the shop slides in. So can the price of a booster: only the player himself opens its shop, and he is
+    /// asked before he pays.
+    /// </summary>
     protected override void OnFrame()
     {
-        if (CurrentDialogState == DialogState.StartShowAnimation && Shelf is { Interactable: true }
-            && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        if (CurrentDialogState == DialogState.StartShowAnimation
+            && (Shelf is { Interactable: true } || DialogType is ShopType.Crystal or ShopType.Lightning or ShopType.John)
+            && Input.Touches is [{ Phase: TouchPhase.Began } touch, ..] && !Input.IsPointerAt(m_openedAt))
         {
             new TapWhileWindowsMove(touch.Position, this).Keep();
         }

@@ -109,6 +109,31 @@ public sealed class OfferTests
             (ShopGame.Open?.DialogType ?? ShopType.None, DialogsController.Instance.GetLastDialog() is DialogMessageBox, GameManager.Instance.IsShopOpened));
     }
 
+    /// <summary>He has bought one before, and knows where the price will be.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    public void The_price_of_a_booster_can_be_tapped_while_its_shop_slides_in(double after)
+    {
+        using ShopGame shop = new(coins: 100);
+        LevelsController.Instance.SetStageCompleted("5", 1, 0);
+        LevelShortcut.Open("3", 2);
+        shop.Game.Seconds(6);
+        DialogShop.CreateAndShow(ShopType.Crystal);
+        shop.WaitForShop(ShopType.Crystal);
+        Vector2 price = Camera.Main.ToScreen(ShopGame.ButtonOf(CurrencyType.VazaCrystal, 1).Host.Position);
+        shop.Mouse.Click(ShopGame.Open!.CloseButton!);
+        shop.Game.Seconds(2);
+
+        InventoryItem slot = GameManager.Instance.GameBoard.GetInventoryItem(CurrencyType.VazaCrystal)!;
+        shop.Mouse.Click(Camera.Main.ToScreen(slot.Host.Position));
+        shop.Game.Seconds(after);
+        shop.Mouse.Click(price);
+        shop.Game.Seconds(2);
+
+        Assert.Equal((typeof(DialogMessageBox), 100), (DialogsController.Instance.GetLastDialog()?.GetType(), ShopGame.Count(CurrencyType.Coin)));
+    }
+
     [Fact]
     public void Coins_bought_beside_the_board_are_counted_above_it()
     {
