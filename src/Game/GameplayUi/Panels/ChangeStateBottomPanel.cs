@@ -93,10 +93,10 @@ public sealed partial class ChangeStateBottomPanel : Component
         ButtonPlace.Host.Active = false;
     }
 
-    /// <summary>The button comes when the board has shown the whole step, and the drawer doesn't lie over its place.</summary>
+    /// <summary>The button comes when the board has shown the whole step, and not only the one before, and the drawer doesn't lie over its place.</summary>
     private void ShowPlaceButton()
     {
-        if (!m_isbuttonPlaceAvailable || ButtonPlace.Host.Active || GameManager.Instance.IsShopOpened)
+        if (!m_isbuttonPlaceAvailable || TapThroughWindow.IsSomethingRising || ButtonPlace.Host.Active || GameManager.Instance.IsShopOpened)
         {
             return;
         }

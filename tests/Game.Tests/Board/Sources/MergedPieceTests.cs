@@ -77,6 +77,25 @@ public class MergedPieceTests
         Assert.Equal(isPutDown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 1), Next.FloatsOver));
     }
 
+    /// <summary>The first one lands while the second is on its way, and the button doesn't come before it can be used.</summary>
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(1.5)]
+    public void The_button_answers_who_has_laid_two_pieces_at_once(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A3 A1 00 / 00 00 00 / 00 00 00", First = "A1 A1 A3" }, static () => HintHabits.Learn(HintHabits.Floating));
+        Vector2 stump = PlaceOf(Next);
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(0.3);
+        play.Tap(PlaceOf(2, 1));
+        play.Game.Seconds(after);
+        Assert.False(Scene.Find<ChangeStateBottomPanel>()!.ButtonPlace.Host.Active);
+        play.Tap(stump);
+        play.Game.Seconds(3);
+
+        Assert.Equal((PieceType.A2, null), (At(2, 1), Next.FloatsOver));
+    }
+
     /// <summary>He may have done so only once before.</summary>
     [Theory]
     [InlineData(1, 0)]
