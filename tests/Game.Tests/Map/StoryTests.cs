@@ -164,18 +164,19 @@ public class StoryTests
         Assert.Equal(("Oven:Offer", 3), ($"{oven.CurrentState}", CurrencyHelper.GetResourceAmount(CurrencyType.Wood)));
     }
 
-    /// <summary>The machine may halt just then.</summary>
+    /// <summary>The machine may halt just then, and the map may glide as fast as his hand comes down.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it(bool halts)
+    [InlineData(false, 0.1, 0.35)]
+    public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it(bool halts, float glide = 1, double after = 0.2)
     {
         using TestMap map = new();
         FsmObject oven = OfferWood(map);
         map.Game.Seconds(1);
         Vector2 place = Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position);
-        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
-        map.Game.Seconds(0.2);
+        TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, glide, null, ZoomState.None, doNotForceZoom: true);
+        map.Game.Seconds(after);
         Assert.True(Vector2.Distance(place, Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position)) > 40);
 
         if (halts)

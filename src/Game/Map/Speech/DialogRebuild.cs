@@ -192,7 +192,7 @@ public partial class DialogRebuild : CommonBehaviour
         {
             return;
         }
-        if (Button.Host.IsActive && MapTapReactions.FindSeen(touchPosition.AsVector2()) is { } seen && IsOver(Button, seen.AsVector3()))
+        if (Button.Host.IsActive && MapTapReactions.HasLeft(Button.Host.Rect!.WorldBox, touchPosition.AsVector2()))
         {
             // The map glides, and the button lay there a moment ago.
             Button.Press();
