@@ -17,6 +17,9 @@ public partial class DialogRebuild : CommonBehaviour
     // The player has tapped the words before they could go. By then they may.
     private double? m_goesAfter;
 
+    // There he has tapped last. If he taps on, he only wants the words to go.
+    private readonly Vector2 m_openedAt = Pointing.Record.Position;
+
     /// <summary>A bubble is open somewhere on the map.</summary>
     public static bool IsAnyDialogRebuildDisplayed => RunningGame.Single<Displayed>().All.Exists(static one => one.Host.IsActive);
 
@@ -177,7 +180,7 @@ public partial class DialogRebuild : CommonBehaviour
             Answer();
             return;
         }
-        bool isKept = TapOnBusyMap.KeepUnderWords(isOnlyForLevels: true);
+        bool isKept = TapOnBusyMap.KeepUnderWords(isOnlyForLevels: Input.IsPointerAt(m_openedAt));
         PressBeside();
         if (m_closing != DialogResult.None && !isKept)
         {

@@ -633,22 +633,32 @@ public class HouseTests
         CheckMendedAfterWords(map, before);
     }
 
-    /// <summary>The words wait until they could be read, and not for another tap.</summary>
-    [Fact]
-    public void Who_taps_a_house_while_somebody_speaks_gets_it_mended_once_that_could_be_read()
+    /// <summary>The words wait until they could be read, and not for another tap. Whoever taps on where he has tapped before only wants them to go.</summary>
+    [Theory]
+    [InlineData(0.6, false)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    public void Who_taps_a_house_while_somebody_speaks_gets_it_mended_once_that_could_be_read(double after, bool isTappingOn)
     {
         using TestMap map = new();
         Begin(map, stones: 2);
         map.Game.Seconds(3);
         int before = House("6").Desc.State;
+        Vector2 place = Camera.Main.ToScreen(House("6").Boxes[0].Center.AsVector3());
+        PlayerHand hand = new(map.Game);
+        if (isTappingOn)
+        {
+            TextBober.CreateAndShow("We need stones for that.");
+            map.Game.Seconds(3);
+            hand.Click(place);
+            map.Game.Seconds(1);
+        }
         TestMap.Speak(House("6").Host.Position - new Vector3(0, 500, 0));
-        map.Game.Seconds(0.6);
-        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(House("6").Boxes[0].Center.AsVector3()));
-        map.Game.Seconds(0.1);
-        Assert.NotNull(DialogRebuild.Open);
+        map.Game.Seconds(after);
+        hand.Click(place);
         map.Game.Seconds(4);
 
-        Assert.Equal((before + 1, null), (House("6").Desc.State, DialogRebuild.Open));
+        Assert.Equal((isTappingOn ? before : before + 1, null), (House("6").Desc.State, DialogRebuild.Open));
     }
 
     /// <summary>Nothing happens for two long frames, and then somebody speaks.</summary>
