@@ -30,7 +30,7 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
         }
         if (IsTapForButton(input.TapThroughWindow))
         {
-            return new(input, PlaceOf(home));
+            return PutDown(input, home);
         }
         return IsTapForCell(input, home) ? new(input, Input.Pointer) : null;
     }
@@ -38,6 +38,8 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
     /// <summary>Whoever knows what floats may have tapped for it before it merged. Anybody is told if it can't go there.</summary>
     public static MoveOfMergedPiece? Find(UserInput input, TapOnCell before) => (before.Cell != Board.LogicProcessor.FloatingPiece?.Home || Input.ClicksOnce)
         && (Board.IsCellLocked(before.Cell) ? !before.IsAnswered : HintHabits.IsKnown(HintHabits.Floating)) ? new(input, PlaceOf(before.Cell), before.MadeAt) : null;
+
+    public static MoveOfMergedPiece PutDown(UserInput input, CellPoint home) => new(input, PlaceOf(home));
 
     /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
     public bool GoOnTo(CellPoint cell)

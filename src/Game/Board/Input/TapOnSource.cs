@@ -19,6 +19,9 @@ internal sealed class TapOnSource(UserInput input, RegionForPiece source, Vector
     /// <summary>It takes what lies on the stump by then, and no longer waits for the player to see it.</summary>
     public bool IsForNextPiece => m_isLetGo && source is Respawn;
 
+    /// <summary>By the time the stump is free, another piece may float, and the button lies there that puts it down.</summary>
+    public bool MayBeForButton => IsForNextPiece && m_cell is null && m_end is null;
+
     public override bool IsMove => IsForNextPiece || (m_isLetGo && source is Storage);
 
     /// <summary>While it is still held, only he knows.</summary>

@@ -47,8 +47,11 @@ internal sealed class TapThroughWindow
     public bool IsPutDownForeseen => m_isMergeKnown && !IsRepeated && !Input.IsClickedAgain
         && (IsFloatingKnown ? m_merge.WasSeen(SecondsToLetGo) : HintHabits.IsPractised(HintHabits.Floating) && m_isSingle && m_merge.WasSeen(Sight.OfThing));
 
-    /// <summary>He taps where the button will be that puts it down, and not for the next piece, which lies there until then.</summary>
-    public bool IsButtonForeseen => IsMergeWatched || (IsStepForeseen && !m_takesUpPieces && m_merge.WasSeen(SecondsToLetGo));
+    /// <summary>When he taps the stump, he means the button that will be there, and not the next piece, which lies there until then.</summary>
+    public bool IsButtonKnown => IsFloatingKnown && !m_takesUpPieces;
+
+    /// <summary>He taps where the button will be that puts it down.</summary>
+    public bool IsButtonForeseen => IsMergeWatched || (IsButtonKnown && !IsRepeated);
 
     /// <summary>He has laid his piece, looked, and knows what comes.</summary>
     public bool IsMergeWatched => IsStepForeseen && m_isSingle && m_merge.WasSeen(Sight.OfLight);

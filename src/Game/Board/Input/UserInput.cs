@@ -243,7 +243,9 @@ public partial class UserInput : CommonBehaviour, ITouched
             return;
         }
         TapOnCell? tap = EarlyTap.Waiting as TapOnCell;
-        if (tap is not null && MoveOfMergedPiece.Find(this, tap) is { } move)
+        MoveOfMergedPiece? move = tap is not null ? MoveOfMergedPiece.Find(this, tap)
+            : EarlyTap.Waiting is TapOnSource { MayBeForButton: true } && TapThroughWindow.IsButtonKnown ? MoveOfMergedPiece.PutDown(this, e.Point) : null;
+        if (move is not null)
         {
             move.Keep();
         }

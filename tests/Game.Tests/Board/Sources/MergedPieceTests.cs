@@ -54,6 +54,8 @@ public class MergedPieceTests
 
     /// <summary>There the button will be that puts the piece down. But whoever takes up each piece there may only want the next one.</summary>
     [Theory]
+    [InlineData(0.05, true)]
+    [InlineData(0.15, true)]
     [InlineData(0.3, true)]
     [InlineData(0.9, true)]
     [InlineData(1.5, true)]
