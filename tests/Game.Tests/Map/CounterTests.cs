@@ -30,6 +30,22 @@ public class CounterTests
         Assert.Equal("Hud", counter.Layer);
     }
 
+    /// <summary>As soon as he can see it.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.7)]
+    public void The_reward_of_a_task_can_be_taken_while_its_box_still_swings(double after)
+    {
+        using TestMap map = new();
+        DialogQuestReward.CreateAndShow(new Price(CurrencyType.Coin, 3), null, isMain: false, delay: 0);
+        map.Game.Until(static () => Scene.Find<DialogQuestReward>() is { CurrentDialogState: DialogState.StartShowAnimation });
+        map.Game.Seconds(after);
+        map.Click(Scene.Find<DialogQuestReward>()!.RewardBoxAnimator);
+        map.Game.Seconds(4);
+
+        Assert.Null(Scene.Find<DialogQuestReward>());
+    }
+
     [Theory]
     [InlineData(CurrencyType.Coin)]
     [InlineData(CurrencyType.SpecialStone)]

@@ -73,20 +73,16 @@ public sealed class DialogQuestReward : DialogGeneric2
             .With(Content.FadeTo(0, HideSeconds)).With(Texts.FadeTo(0, HideSeconds)).With(Shine.FadeTo(0, HideSeconds));
     }
 
-    /// <summary>It still swings, but he sees what it asks for. Before that he means what lies on the map.</summary>
+    /// <summary>It still swings, but he sees what it asks for. Before that he means what lies on the map, if anything does.</summary>
     protected override void OnFrame()
     {
         if (CurrentDialogState != DialogState.StartShowAnimation || Input.Touches is not [{ Phase: TouchPhase.Began } touch, ..])
         {
             return;
         }
-        if (!IsComing)
+        if (!IsComing || (!TapOnBusyMap.KeepUnderWords() && IsOnScreen && RewardBoxAnimator.Host.Find<Image>()!.Host.Rect!.Covers(touch.Position)))
         {
             new TapWhileWindowsMove(touch.Position, this).Keep();
-        }
-        else
-        {
-            TapOnBusyMap.KeepUnderWords();
         }
     }
 
