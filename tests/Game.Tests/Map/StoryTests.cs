@@ -188,6 +188,30 @@ public class StoryTests
         Assert.NotEqual("Oven:Offer", $"{oven.CurrentState}");
     }
 
+    /// <summary>Also if the map has moved it from under his hand.</summary>
+    [Theory]
+    [InlineData(0.15, false, false)]
+    [InlineData(0.3, false, true)]
+    [InlineData(0.3, true, true)]
+    public void What_the_player_can_pay_for_is_his_as_soon_as_he_can_have_seen_it(double after, bool glides, bool isHis)
+    {
+        using TestMap map = new();
+        FsmObject oven = OfferWood(map);
+        map.Game.Seconds(3);
+        Vector2 place = Camera.Main.ToScreen(TestMap.Bubble!.Button.Host.Position);
+        TestMap.Bubble.Init(TestMap.Bubble.Def);
+        if (glides)
+        {
+            TestMap.Map.TouchCameraControl.ScrollToPositionInWorld(Camera.Main.Host.Position + new Vector3(0, 500, 0), true, 1, null, ZoomState.None, doNotForceZoom: true);
+        }
+        map.Game.Seconds(after);
+
+        new PlayerHand(map.Game).Click(place);
+        map.Game.Seconds(2);
+
+        Assert.Equal(isHis, $"{oven.CurrentState}" != "Oven:Offer");
+    }
+
     [Fact]
     public void What_is_said_over_a_tall_thing_is_seen_in_a_low_window()
     {

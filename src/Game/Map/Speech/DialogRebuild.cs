@@ -14,8 +14,8 @@ public partial class DialogRebuild : CommonBehaviour
     private bool m_isStartAnimationBublb;
     private DialogResult m_closing;
 
-    // The player has tapped the words before they could go. By then they may.
-    private double? m_goesAfter;
+    // The player has tapped the words or the button too early. By then he is heard.
+    private (double Seconds, Action Answer)? m_tapped;
 
     // There he has tapped last. If he taps on, he only wants the words to go.
     private readonly Vector2 m_openedAt = Pointing.Record.Position;
@@ -108,16 +108,27 @@ public partial class DialogRebuild : CommonBehaviour
             ? new Rect(pointer.Center.X - (width / 2), pointer.Y + (pointer.Height * (isTipUp ? Parts - 1 - part : part) / Parts), width, pointer.Height / Parts) : default);
     }
 
-    /// <summary>Nobody pays for what he can't have seen yet: he meant what lay below the button.</summary>
+    /// <summary>
+    /// Nobody pays for what he can't have seen yet: he meant what lay below the button. Whoever has caught a glimpse of it, and has all that it
+    /// takes, needs no second click.
+    /// </summary>
     public void OnClick()
     {
-        if (Input.Touches.Count > 0 && Def.Mode is not (DialogRebuildMode.Hello or DialogRebuildMode.Claim) && !m_sight.WasSeen(Sight.OfThing))
+        if (Input.Touches.Count == 0 || Def.Mode is DialogRebuildMode.Hello or DialogRebuildMode.Claim || m_sight.WasSeen(Sight.OfThing))
         {
-            Input.RefuseClick();
-            PulseButton();
+            Answer();
             return;
         }
-        Answer();
+        PulseButton();
+        if (Def is { Mode: not DialogRebuildMode.Shop, CanSayYes: true } && m_sight.WasSeen(Sight.OfLight))
+        {
+            Input.KeepClick();
+            m_tapped = (Sight.OfThing, Answer);
+        }
+        else
+        {
+            Input.RefuseClick();
+        }
     }
 
     /// <summary>The player agrees, whichever button he has pressed for it.</summary>
@@ -170,7 +181,7 @@ public partial class DialogRebuild : CommonBehaviour
             bool waits = TapOnBusyMap.KeepUnderWords();
             if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || waits) && !Button.Host.IsActive)
             {
-                m_goesAfter = wayOn;
+                m_tapped = (wayOn, PressBeside);
             }
             return;
         }
@@ -265,10 +276,10 @@ public partial class DialogRebuild : CommonBehaviour
 
     protected override void OnFrame()
     {
-        if (m_goesAfter is { } seconds && m_sight.Lasts(seconds))
+        if (m_tapped is { } tap && m_sight.Lasts(tap.Seconds))
         {
-            m_goesAfter = null;
-            PressBeside();
+            m_tapped = null;
+            tap.Answer();
         }
     }
 
