@@ -518,12 +518,13 @@ public class RestingViewTests
         Assert.Equal("7", Assert.IsType<DialogLoadLevel>(DialogsController.Instance.GetLastDialog()).Level);
     }
 
-    /// <summary>Meanwhile another level has become the next one, or somebody else has spoken, too.</summary>
+    /// <summary>Meanwhile another level has become the next one, or he has listened to somebody else for long.</summary>
     [Theory]
-    [InlineData(false, 1, "6")]
-    [InlineData(true, 1, null)]
-    [InlineData(false, 2, null)]
-    public void An_old_level_that_was_tapped_long_ago_stays_closed(bool hasGoneOn, int speeches, string? opened)
+    [InlineData(false, 1, 2, "6")]
+    [InlineData(true, 1, 2, null)]
+    [InlineData(false, 2, 2, "6")]
+    [InlineData(false, 2, 15, null)]
+    public void An_old_level_that_was_tapped_long_ago_stays_closed(bool hasGoneOn, int speeches, float secondsToListen, string? opened)
     {
         using TestMap map = ListenBeforeLevel7();
         map.Game.Seconds(0.1);
@@ -543,7 +544,7 @@ public class RestingViewTests
             if (i + 1 < speeches)
             {
                 TestMap.Speak();
-                map.Game.Seconds(2);
+                map.Game.Seconds(secondsToListen);
             }
         }
         map.Game.Seconds(3);

@@ -11,7 +11,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>Whoever has looked on for longer taps anew.</summary>
     private const double LongestWay = 8;
 
-    /// <summary>So long he expects to pay for the house, whoever speaks meanwhile.</summary>
+    /// <summary>So long he expects to pay for a house, or to come back to an old level, whoever speaks meanwhile.</summary>
     private const double SecondsToRemember = 15;
 
     /// <summary>By then the houses know of the stones that have landed, and whoever speaks next has begun.</summary>
@@ -43,8 +43,8 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     /// <summary>What a house gives, which costs nothing.</summary>
     public bool IsOnCoins => Coins is not null;
 
-    /// <summary>After more he has forgotten an old level. He doesn't expect to pay for a house, either, unless he has hurried through them all.</summary>
-    private int MostSpeeches => Level is { } level ? level.LevelState == MapLevelState.NotStarted ? int.MaxValue : 1 : SecondsAgo < SecondsToRemember ? int.MaxValue : 2;
+    /// <summary>After more he only thinks of a new level, unless he has hurried through them all.</summary>
+    private int MostSpeeches => Level is { LevelState: MapLevelState.NotStarted } || SecondsAgo < SecondsToRemember ? int.MaxValue : Level is null ? 2 : 1;
 
     private BuildingCoinsReward? Coins => IsOnLand && Level is null ? Scene.FindAll<BuildingCoinsReward>().FirstOrDefault(AreMeant) : null;
 
