@@ -41,11 +41,11 @@ internal sealed class MoveOfMergedPiece(UserInput input, Vector2? end, double ma
 
     public static MoveOfMergedPiece PutDown(UserInput input, CellPoint home) => new(input, PlaceOf(home));
 
-    /// <summary>Whoever has put it down means the next piece with his next tap.</summary>
+    /// <summary>Whoever has put it down, or moved it on, means the next piece with his next tap on a cell that this one can't reach.</summary>
     public bool GoOnTo(CellPoint cell)
     {
-        CellPoint? home = Board.LogicProcessor.FloatingPiece?.Home;
-        bool isForNext = end is { } place && Hand.FindCell(place) == home && cell != home;
+        bool isForNext = end is { } place && Hand.FindCell(place) is { } goal && cell != goal
+            && (goal == Board.LogicProcessor.FloatingPiece?.Home || (Board.IsCellLocked(cell) && !Board.IsCellLocked(goal)));
         if (isForNext)
         {
             m_next = new TapOnCell(Hand, cell);

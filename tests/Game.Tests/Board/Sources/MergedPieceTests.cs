@@ -116,6 +116,23 @@ public class MergedPieceTests
         Assert.Equal((PieceType.A2, PieceType.A3, null), (At(1, 1), At(x, y), Next.FloatsOver));
     }
 
+    /// <summary>Both clicks come before the second of two merges.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1.5)]
+    public void Who_moves_a_piece_on_as_it_merges_and_taps_on_lays_the_next_one(double after)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A1 A1 00 00 / 00 00 00 00 / 00 A2 A2 00", First = "A1 A4 A1" }, static () => HintHabits.Learn(HintHabits.Floating));
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(after);
+        play.Tap(PlaceOf(2, 1));
+        play.Game.Seconds(0.15);
+        play.Tap(PlaceOf(3, 0));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A3, PieceType.A4, null), (At(2, 1), At(3, 0), Next.FloatsOver));
+    }
+
     /// <summary>It has lain beside him all the while, though pieces have merged twice.</summary>
     [Theory]
     [InlineData(0.1)]
