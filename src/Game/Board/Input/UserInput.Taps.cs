@@ -14,6 +14,9 @@ public partial class UserInput
 
     private UnheardTap? m_unheard;
 
+    // The piece laid in this move flies, and merges with those on these cells.
+    private (int Move, List<CellPoint> Cells) m_merging = (-1, []);
+
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
     internal UnheardTap UnheardTap => m_unheard ??= new UnheardTap(this);
@@ -146,12 +149,17 @@ public partial class UserInput
         }
         if (SelectedPieceDef is { } selected)
         {
-            EventDispatcher.Instance.Raise(new TapGameBoardWhenPieceSelectedEvent
+            TapGameBoardWhenPieceSelectedEvent move = new()
             {
                 Piece = selected.Piece,
                 Point = cell,
                 Source = new PieceDragSourceDef(selected.Source, selected.Tag),
-            });
+            };
+            EventDispatcher.Instance.Raise(move);
+            if (move is { IsPiecePlaced: true, Piece: { } laid, Point: { } end } && GetComponent<GameBoard>() is { } field)
+            {
+                m_merging = (field.CurrentStep, field.LogicProcessor.FindMerged(laid.CurrentType, end, new FieldState(field.LogicMatrix, field.Souls)));
+            }
         }
     }
 
@@ -316,6 +324,9 @@ public partial class UserInput
         }
     }
 
+    /// <summary>Whoever knows what merged pieces do taps there for the new one.</summary>
+    private bool WillBeFree(CellPoint cell) => m_merging.Move == GetComponent<GameBoard>()?.CurrentStep && m_merging.Cells.Contains(cell);
+
     /// <summary>The next piece can't be seen yet.</summary>
     private TapOnCell? KeepForUnseenPiece(CellPoint? tapped)
     {
@@ -324,7 +335,7 @@ public partial class UserInput
             return null;
         }
         TapOnCell tap = new(this, cell);
-        if (tap.IsMeant)
+        if (tap.IsMeant || WillBeFree(cell))
         {
             tap.Keep();
             return tap;

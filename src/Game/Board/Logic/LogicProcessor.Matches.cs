@@ -91,7 +91,8 @@ public partial class LogicProcessor
         && IsCellIsBlockedFor(cell, PieceType.None, one.Souls) == IsCellIsBlockedFor(cell, PieceType.None, other.Souls)
         && FindMerged(piece, cell, one).ToHashSet().SetEquals(FindMerged(piece, cell, other));
 
-    private List<CellPoint> FindMerged(PieceType piece, CellPoint cell, FieldState field)
+    /// <summary>The cells whose pieces merge with this one if it is laid there.</summary>
+    internal List<CellPoint> FindMerged(PieceType piece, CellPoint cell, FieldState field)
     {
         PieceType laid = piece switch
         {

@@ -242,6 +242,18 @@ public class MergedPieceTests
         Assert.Equal(isKnown ? (PieceType.A2, null) : (PieceType.Free, new CellPoint(1, 1)), (At(1, 0), Next.FloatsOver));
     }
 
+    /// <summary>Another piece lies there until his own has landed, which has a long way to fly.</summary>
+    [Fact]
+    public void Who_knows_that_a_cell_will_be_free_taps_there_while_his_piece_flies()
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "A1 A1 00 / 00 00 00 / 00 00 00 / 00 00 00 / 00 00 00", First = "A1 A3 A1" }, static () => HintHabits.Learn(HintHabits.Floating));
+        play.Tap(PlaceOf(2, 4));
+        play.Tap(PlaceOf(1, 4));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.A2, null), (At(1, 4), Next.FloatsOver));
+    }
+
     /// <summary>He lets go in the moment in which his last piece lands and merges.</summary>
     [Fact]
     public void Who_taps_a_cell_again_while_his_piece_flies_there_puts_nothing_down()
