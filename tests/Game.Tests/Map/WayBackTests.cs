@@ -438,6 +438,27 @@ public class WayBackTests
         Assert.Equal(isStillThere, DialogRebuild.Open == speech);
     }
 
+    /// <summary>Only the first speaker came as a surprise.</summary>
+    [Fact]
+    public void Who_sends_one_speaker_after_another_away_need_not_wait_for_the_second()
+    {
+        using TestMap map = new();
+        map.Win(First);
+        map.FinishRoad();
+        PlayNextButton green = Scene.Find<PlayNextButton>()!;
+        string before = green.Label.Value;
+        foreach (double after in (double[])[1.1, 0.5])
+        {
+            TestMap.Speak();
+            map.Game.Until(() => green.IsShown && green.Label.Value != before);
+            map.Game.Seconds(after);
+            map.Click(green);
+            map.Game.Seconds(0.1);
+
+            Assert.Null(DialogRebuild.Open);
+        }
+    }
+
     [Fact]
     public void An_offer_looks_dear_only_until_the_player_has_the_coins_for_it()
     {

@@ -201,8 +201,9 @@ public sealed class PlayNextButton : Component
             {
                 Show(false);
                 m_isStale = m_isNews = true;
-                // It doesn't go by itself.
+                // It doesn't go by itself, and what comes next is no surprise.
                 m_lastWord = new();
+                m_isUnexpected = false;
                 way.Go();
                 if (way.IsYes)
                 {
