@@ -204,6 +204,9 @@ public partial class TouchCameraControl
         }
     }
 
+    /// <summary>Something on the land has answered the last click. Once more at once is meant for it, too, and zooms nothing.</summary>
+    public void TakeClick() => m_oneClick = false;
+
     private void DetectDoubleClick()
     {
         if (m_touches.Now.Count == 2)

@@ -83,10 +83,11 @@ public sealed class MapTapReactions : Component
                 Answer(story);
             }
         }
-        else if (!Scene.FindAll<BuildingController>().Any(house => house.Poke(at)) && !ShakeTree(at))
+        else if (!Scene.FindAll<BuildingController>().Any(house => house.Poke(at)))
         {
-            return false;
+            return ShakeTree(at);
         }
+        MapController.Instance?.TouchCameraControl.TakeClick();
         GameSoundManager.PlayInstallationFiguresEffect();
         return true;
     }
@@ -254,6 +255,7 @@ public sealed class MapTapReactions : Component
             return false;
         }
         MapController.ParticleEffectAtPos(Library.Current.Template(effect)!, new Vector3(at, 0), SecondsOfEffect);
+        GameSoundManager.PlayInstallationFiguresEffect();
         return true;
     }
 

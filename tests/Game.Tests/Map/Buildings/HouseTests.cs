@@ -385,6 +385,23 @@ public class HouseTests
         Assert.True((House("6").Desc.State, TestMap.Stones) == (3, 0), $"{under?.Path} takes the tap");
     }
 
+    /// <summary>On bare ground the second click would show the whole land.</summary>
+    [Fact]
+    public void A_double_click_on_a_house_mends_it_and_leaves_the_view()
+    {
+        using TestMap map = new();
+        Begin(map, stones: 1);
+        float size = Camera.Main.Size;
+        Vector2 roof = Camera.Main.ToScreen(House("6").Boxes[0].Center.AsVector3() + new Vector3(-30, 40, 0));
+        PlayerHand hand = new(map.Game) { IsQuick = true };
+        hand.Click(roof);
+        hand.Rest(0.05);
+        hand.Click(roof);
+        map.Game.Seconds(1.5);
+
+        Assert.Equal((0, size), (TestMap.Stones, Camera.Main.Size));
+    }
+
     [Fact]
     public void Houses_wait_for_their_level_and_bear_damaged_progress()
     {
