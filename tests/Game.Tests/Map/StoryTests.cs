@@ -169,6 +169,7 @@ public class StoryTests
     [InlineData(false)]
     [InlineData(true)]
     [InlineData(false, 0.1, 0.35)]
+    [InlineData(false, 0.5, 0.7)]
     public void Whoever_clicks_a_button_where_it_was_before_the_map_glided_has_pressed_it(bool halts, float glide = 1, double after = 0.2)
     {
         using TestMap map = new();

@@ -17,7 +17,7 @@ internal sealed class GlidingView
     public void Watch()
     {
         m_views.Enqueue((Clock.RealTime, Center, Camera.Main.Size));
-        while (Clock.RealTime - m_views.Peek().Time > Sight.OfThing + Sight.OfPlan)
+        while (Clock.RealTime - m_views.Peek().Time > Sight.OfPlan + Sight.OfPlan)
         {
             m_views.Dequeue();
         }
@@ -33,7 +33,7 @@ internal sealed class GlidingView
 
     /// <summary>Whether the view has just led this thing away from there. The slower the hand, the longer ago that was.</summary>
     public bool HasLeft(Rect thing, Vector2 place) => IsLed
-        && m_views.Any(view => Input.DecidedAt - view.Time <= Sight.OfThing + m_pause && thing.Contains(PlaceIn(view, place)));
+        && m_views.Any(view => Input.DecidedAt - view.Time <= Sight.OfPlan + m_pause && thing.Contains(PlaceIn(view, place)));
 
     private static Vector2 PlaceIn((double, Vector2 Center, float Size) view, Vector2 place) => view.Center + ((place - Center) * (view.Size / Camera.Main.Size));
 }
