@@ -621,6 +621,18 @@ public class RestingViewTests
     }
 
     [Fact]
+    public void Who_taps_a_level_just_as_somebody_begins_to_speak_reads_that_before_it_opens()
+    {
+        using TestMap map = ListenBeforeLevel7();
+        map.Game.Seconds(0.6);
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(MapController.GetLevelButton("7")!.Host.Position));
+        map.Game.Seconds(2);
+        Assert.NotNull(DialogRebuild.Open);
+
+        map.Game.Until(static () => DialogsController.Instance.GetLastDialog() is DialogLoadLevel { Level: "7" }, atMost: 6);
+    }
+
+    [Fact]
     public void Who_taps_the_level_that_an_arrow_shows_gets_there_at_once()
     {
         using TestMap map = new();

@@ -179,9 +179,11 @@ public partial class DialogRebuild : CommonBehaviour
         {
             Input.RefuseClick();
             bool waits = TapOnBusyMap.KeepUnderWords();
-            if (IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer || waits) && !Button.Host.IsActive)
+            bool isForWords = IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer);
+            if (IsShowAnimationCompleted && (isForWords || waits) && !Button.Host.IsActive)
             {
-                m_tapped = (wayOn, PressBeside);
+                // Whoever means something else has yet to read them.
+                m_tapped = (isForWords ? wayOn : ReadingTime.Of(Title.Value), PressBeside);
             }
             return;
         }
