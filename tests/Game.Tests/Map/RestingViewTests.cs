@@ -334,6 +334,26 @@ public class RestingViewTests
         Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
     }
 
+    /// <summary>Its coins still fly, and the window of the next level waits for them.</summary>
+    [Theory]
+    [InlineData(0.15, true)]
+    [InlineData(1, false)]
+    public void Who_takes_a_reward_and_clicks_the_next_level_and_Play_at_once_plays(double after, bool isMeant)
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Claim();
+        map.Game.Seconds(0.2);
+        PlayerHand hand = new(map.Game);
+        hand.Click(Camera.Main.ToScreen(MapController.GetLevelButton("7")!.Host.Position));
+        map.Game.Seconds(after);
+        hand.Click(Camera.Main.ToScreen(Scene.Find<PlayNextButton>()!.Host.Position));
+        map.Game.Seconds(6);
+
+        Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
+    }
+
     /// <summary>It is to be seen while the level loads.</summary>
     [Fact]
     public void Who_taps_two_cells_of_the_field_that_is_still_built_up_has_laid_a_piece_on_each()

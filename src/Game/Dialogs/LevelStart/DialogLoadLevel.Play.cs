@@ -54,7 +54,7 @@ public partial class DialogLoadLevel
         {
             m_press = (touch.Position, Input.DecidedAt);
         }
-        if ((!isComing && m_press is null) || Host.FindAll<Button>().FirstOrDefault(static button => button.Host is { Name: "ButtonPlay", IsActive: true }) is not { } play)
+        if ((!isComing && m_press is null) || FindPlay() is not { } play)
         {
             return;
         }
@@ -73,6 +73,17 @@ public partial class DialogLoadLevel
             }
         }
     }
+
+    /// <summary>If it lies there.</summary>
+    internal void PressPlayAt(Vector2 pixel)
+    {
+        if (FindPlay() is { CanBeUsed: true } play && play.Host.Rect!.Covers(pixel))
+        {
+            play.Press();
+        }
+    }
+
+    private Button? FindPlay() => Host.FindAll<Button>().FirstOrDefault(static button => button.Host is { Name: "ButtonPlay", IsActive: true });
 
     private void LoadLevel()
     {

@@ -136,6 +136,10 @@ public sealed class MapTapReactions : Component
                 Input.RefuseClick();
             }
             m_early = FindMeant(finger.Position, at, placeBefore);
+            if (m_early is null)
+            {
+                (EarlyTap.Waiting as TapOnBusyMap)?.GoOnTo(finger.Position);
+            }
             if (m_early is { IsOnLand: false })
             {
                 // He has gone on to something else.

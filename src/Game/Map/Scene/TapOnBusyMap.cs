@@ -78,6 +78,15 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         return true;
     }
 
+    /// <summary>The player presses there right after the level: he knows where its window has "Play".</summary>
+    public void GoOnTo(Vector2 pixel)
+    {
+        if (Level is not null && SecondsAgo < Sight.OfPlan)
+        {
+            Next = new TapOnPlay(pixel);
+        }
+    }
+
     /// <summary>If a level, a house or its coins lie at this place of the world. Whatever has come over them since doesn't count.</summary>
     public static bool KeepIfMeant(Vector2 place, MapController map)
     {
@@ -192,5 +201,25 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel)
                 .FirstOrDefault(sign => sign is { IsReady: true } && (sign.Box.Contains(place) || sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place)))?.ButtonBuild;
         return new TapOnBusyMap(place, control) is { OutlastsWords: true } tap ? tap : null;
+    }
+
+    /// <summary>The window of the level has yet to open. Somebody who speaks first gives him other things to think of.</summary>
+    private sealed class TapOnPlay(Vector2 pixel) : EarlyTap
+    {
+        private const double LongestPlan = 4;
+
+        protected override TapAnswer Answer()
+        {
+            if (SecondsAgo > LongestPlan || DialogsController.Instance.GetLastDialog() is not DialogLoadLevel window)
+            {
+                return TapAnswer.Taken;
+            }
+            if (window.CurrentDialogState != DialogState.Displayed)
+            {
+                return TapAnswer.Wait;
+            }
+            window.PressPlayAt(pixel);
+            return TapAnswer.Taken;
+        }
     }
 }
