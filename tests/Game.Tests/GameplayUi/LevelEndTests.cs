@@ -123,10 +123,11 @@ public class LevelEndTests
         static float Top(WinSceneBasketCollider basket) => basket.Golds.SelectMany(static layer => layer.FindAll<SpriteRenderer>()).Max(static coin => coin.Bounds.Top) - basket.Host.Position.Y;
     }
 
-    /// <summary>Whoever taps meets its first second and a half in vain, however long he holds the button, and anywhere but on its own button half a second more. It goes by itself after five and a half.</summary>
+    /// <summary>Whoever taps meets its first second and a half in vain, however long he holds the button, and anywhere but on its own button half a second more. Who knows where that will be need not wait for it. It goes by itself after five and a half.</summary>
     [Theory]
     [InlineData(1, 0, false, 5.5)]
     [InlineData(1, 1.2, false, 5.5)]
+    [InlineData(1, 0, true, 1.8)]
     [InlineData(1.7, 0, true, 1.7)]
     [InlineData(1.7, 0, false, 5.5)]
     [InlineData(2.1, 0, false, 2.1)]

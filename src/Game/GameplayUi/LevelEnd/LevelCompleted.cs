@@ -34,6 +34,10 @@ public class LevelCompleted : PassingDialog
     private bool m_isForceClose;
     private bool m_isStartBulb;
 
+    // Where he has pressed last, and whether that was a single click at a new place, before there was a way out.
+    private Vector2 m_lastPress = Pointing.Record.Position;
+    private bool m_isEarlyPress;
+
     /// <summary>Tells the shield's animator that the show of the stage is over.</summary>
     public const string FinishAnimatorHash = "FinishAnimation";
 
@@ -110,10 +114,12 @@ public class LevelCompleted : PassingDialog
 
     /// <summary>
     /// Whoever pressed before there was a way out has not read it yet, and the second half of his double click means no more. Nor has he who clicks
-    /// anywhere for the coins that fell until then.
+    /// anywhere for the coins that fell until then. But he may know where the button will be, and press there.
     /// </summary>
     public void OnClick()
     {
+        m_isEarlyPress = !m_isForceClose && !Input.IsClickedAgain && !Input.IsPointerAt(m_lastPress);
+        m_lastPress = Input.Pointer;
         if (m_wayOut.WasSeen(GoOn.Rect!.Covers(Input.Pointer) ? 0 : Sight.OfThing))
         {
             CloseDialog();
@@ -168,7 +174,13 @@ public class LevelCompleted : PassingDialog
         Later(SecondsUntilClosable, () =>
         {
             IsForceClose = true;
-            GoOn.ScaleTo(1, SecondsToPop).Ease(Ease.OutBack);
+            GoOn.ScaleTo(1, SecondsToPop).Ease(Ease.OutBack).OnEnd(() =>
+            {
+                if (m_isEarlyPress && GoOn.Rect!.Covers(m_lastPress))
+                {
+                    CloseDialog();
+                }
+            });
         });
     }
 
