@@ -6,9 +6,6 @@ namespace TavinWendle;
 /// </summary>
 internal sealed class TapThroughWindow
 {
-    /// <summary>The hand that lets go of a piece may press once more without meaning it.</summary>
-    private const double SecondsToLetGo = 0.06;
-
     private readonly Sight m_boardIsFree = new();
     private readonly Sight m_light = new();
     private readonly Sight m_merge = new();
@@ -45,7 +42,7 @@ internal sealed class TapThroughWindow
     /// he looks first.
     /// </summary>
     public bool IsPutDownForeseen => m_isMergeKnown && !IsRepeated && !Input.IsClickedAgain
-        && (IsFloatingKnown ? m_merge.WasSeen(SecondsToLetGo) : HintHabits.IsPractised(HintHabits.Floating) && m_isSingle && m_merge.WasSeen(Sight.OfThing));
+        && (IsFloatingKnown ? m_merge.WasSeen(Sight.OfLight) : HintHabits.IsPractised(HintHabits.Floating) && m_isSingle && m_merge.WasSeen(Sight.OfThing));
 
     /// <summary>When he taps the stump, he means the button that will be there, and not the next piece, which lies there until then.</summary>
     public bool IsButtonKnown => IsFloatingKnown && !m_takesUpPieces;

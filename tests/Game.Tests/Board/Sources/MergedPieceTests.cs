@@ -310,6 +310,7 @@ public class MergedPieceTests
     [InlineData(0.3, 1, 2, true, true)]
     [InlineData(0.9, 1, 0, true, true, 1.5)]
     [InlineData(0.05, 1, 1, true, false)]
+    [InlineData(0.15, 1, 1, true, false)]
     [InlineData(0.3, 1, 1, true, true)]
     [InlineData(0.9, 1, 1, true, true)]
     [InlineData(0.9, 1, 1, true, true, 1.5)]
