@@ -232,6 +232,12 @@ public partial class UserInput
     /// <summary>The present tap comes while nothing can be done.</summary>
     private void KeepTap()
     {
+        if (Pointing.At(Input.Pointer)?.Host.FindParent<Bonus>() is { } coin && !IsPointerNearerToCell(coin.Host.Position.AsVector2()))
+        {
+            // That is all he wants, and it needs no turn.
+            coin.FlyAndCollect();
+            return;
+        }
         bool isOnField = IsMouseAboveGameField(out CellPoint? cell);
         HoveredCellTouchStart = cell;
         bool isFirstPieceToCome = TapThroughWindow.IsBoardNew && !IsNextPieceSeen;

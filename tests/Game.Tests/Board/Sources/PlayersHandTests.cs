@@ -169,6 +169,21 @@ public class PlayersHandTests
         Assert.Equal((PieceType.Free, false), (At(1, 1), coin.Button.Host.Active));
     }
 
+    [Fact]
+    public void A_coin_takes_the_tap_also_while_nothing_can_be_laid()
+    {
+        using DrawnBoard play = new(s_level);
+        Bonus coin = DropCoin(play, PlaceOf(1, 1));
+        play.Game.Seconds(1);
+        using (Field.HoldInput())
+        {
+            play.Tap(PlaceOf(1, 1));
+        }
+        play.Game.Seconds(1);
+
+        Assert.Equal((PieceType.Free, false), (At(1, 1), coin.Button.Host.Active));
+    }
+
     /// <summary>Nobody can have seen it go at once.</summary>
     [Theory]
     [InlineData(0.1, PieceType.Free)]
