@@ -334,6 +334,28 @@ public class RestingViewTests
         Assert.Equal(isMeant, ScenesManager.Instance.CurrentScene == Scenes.Game);
     }
 
+    [Fact]
+    public void A_level_that_waits_for_coins_hops_until_it_opens()
+    {
+        using TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Claim();
+        map.Game.Seconds(0.2);
+        LevelButton pin = MapController.GetLevelButton("7")!;
+        float rest = pin.Pin.Host.LocalPosition.Y;
+        new PlayerHand(map.Game).Click(Camera.Main.ToScreen(pin.Host.Position));
+        int frames = 0;
+        int still = 0;
+        for (; DialogsController.Instance.GetLastDialog() is not DialogLoadLevel; frames++)
+        {
+            map.Game.Frame();
+            still = pin.Pin.Host.LocalPosition.Y > rest ? 0 : still + 1;
+            Assert.InRange(still, 0, 12);
+        }
+        Assert.True(frames > 20);
+    }
+
     /// <summary>Its coins still fly, and the window of the next level waits for them.</summary>
     [Theory]
     [InlineData(0.15, true)]

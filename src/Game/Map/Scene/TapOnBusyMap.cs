@@ -99,10 +99,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     public static bool IsMeantAt(Vector2 place) =>
         MapController.Instance is { } map && !DialogRebuild.AreSeenAt(Rect.Around(place, Vector2.One)) && Find(place, map) is not null;
 
-    /// <summary>
-    /// A level hops, and the hammer of a house swells: the player is heard, whatever comes first. He mends a house, or takes its coins, before he goes on
-    /// to whatever else he taps.
-    /// </summary>
+    /// <summary>The player is heard, whatever comes first. He mends a house, or takes its coins, before he goes on to whatever else he taps.</summary>
     public override void Keep()
     {
         if (Waiting is TapOnBusyMap { Errand: { } errand } before && errand != Errand)
@@ -114,14 +111,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         {
             base.Keep();
         }
-        if (Level is { } level)
-        {
-            level.Hop();
-        }
-        else if (House?.BuildingPanel!.ButtonBuild.Host is { } hammer && !Tweens.IsRunning(hammer))
-        {
-            hammer.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(hammer);
-        }
+        Nod();
     }
 
     protected override TapAnswer Answer()
@@ -160,6 +150,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
         m_freeFrames = isBusy ? 0 : m_freeFrames + 1;
         if (m_freeFrames < FramesToCount)
         {
+            Nod();
             return TapAnswer.Wait;
         }
         if (Age < (m_isPastSpeech ? SecondsToGoOn : SecondsToCount))
@@ -184,6 +175,19 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             }
         }
         return TapAnswer.Taken;
+    }
+
+    /// <summary>A level hops, and the hammer of a house swells, as long as they wait for what flies.</summary>
+    private void Nod()
+    {
+        if (Level is { } level)
+        {
+            level.Hop();
+        }
+        else if (House?.BuildingPanel!.ButtonBuild.Host is { } hammer && !Tweens.IsRunning(hammer))
+        {
+            hammer.Punch(new Vector3(Swelling), SecondsOfSwelling, swings: 2).Id(hammer);
+        }
     }
 
     /// <summary>The coins themselves, or the house that gives them.</summary>
