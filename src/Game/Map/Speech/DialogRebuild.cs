@@ -180,7 +180,7 @@ public partial class DialogRebuild : CommonBehaviour
             Input.RefuseClick();
             bool waits = TapOnBusyMap.KeepUnderWords();
             bool isForWords = IsShowAnimationCompleted && (BoberStage.AnswerEarlyTap(CanvasGroup, m_sight, Back.Rect!) || isAnswer);
-            if (IsShowAnimationCompleted && (isForWords || waits) && !Button.Host.IsActive)
+            if ((isForWords || (waits && IsShowAnimationCompleted)) && !Button.Host.IsActive)
             {
                 // Whoever means something else has yet to read them.
                 m_tapped = (isForWords ? wayOn : ReadingTime.Of(Title.Value), PressBeside);
