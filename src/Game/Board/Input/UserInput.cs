@@ -255,10 +255,11 @@ public partial class UserInput : CommonBehaviour, ITouched
         }
     }
 
-    /// <summary>A present has come into the place of the piece that was meant.</summary>
+    /// <summary>A present has come into the place of the piece that was meant. What the player himself has had lifted or copied he may have tapped for.</summary>
     private static void OnUpdateRespawnPieceEvent(UpdateRespawnPieceEvent e)
     {
         if (e.PieceType != PieceType.None
+            && GameManager.Instance.GameBoard.LogicProcessor.CurrentStepDef.StepPieceType is not (PieceType.Helicopter or PieceType.BoosterClonePiece)
             && (EarlyTap.Waiting is TapOnSource { IsForNextPiece: true }
                 || (EarlyTap.Waiting is TapOnCell { IsFree: true } tap && GameManager.Instance.GameBoard.Respawn?.WasMeantFor(tap.Cell, tap.MadeAt) != true)))
         {

@@ -68,6 +68,25 @@ public class RealHandsTests
         Assert.Equal((PieceType.Free, inHand), (At(1, 1), Next.GetContainedPieceType()));
     }
 
+    /// <summary>John is still on his way to the piece, or has just lifted it.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.3)]
+    public void Who_taps_a_piece_for_John_and_at_once_another_cell_finds_it_there(double between)
+    {
+        using DrawnBoard play = new(new TestLevel { Cells = "00 00 00 / 00 A2 00 / A3 A3 00", First = "A1 A3 A1" },
+            static () => CurrencyHelper.AddResource(CurrencyType.VazaJohn, 1, null, false));
+        play.Tap(PlaceOf(Unlock(PieceType.Helicopter)));
+        play.Game.Seconds(1);
+
+        play.Tap(PlaceOf(1, 1));
+        play.Game.Seconds(between);
+        play.Tap(PlaceOf(0, 2));
+        play.Game.Seconds(4);
+
+        Assert.Equal((PieceType.Free, PieceType.A2), (At(1, 1), At(0, 2)));
+    }
+
     /// <summary>It hangs above the hand: here over the frame, or over another piece.</summary>
     [Theory]
     [InlineData("00 00 00 / 00 00 00 / 00 A3 00", 2)]
