@@ -337,11 +337,7 @@ public class RestingViewTests
     [Fact]
     public void A_level_that_waits_for_coins_hops_until_it_opens()
     {
-        using TestMap map = new();
-        Reach(6);
-        map.Win("6");
-        map.Claim();
-        map.Game.Seconds(0.2);
+        using TestMap map = TakeRewardBeforeLevel7();
         LevelButton pin = MapController.GetLevelButton("7")!;
         float rest = pin.Pin.Host.LocalPosition.Y;
         new PlayerHand(map.Game).Click(Camera.Main.ToScreen(pin.Host.Position));
@@ -362,11 +358,7 @@ public class RestingViewTests
     [InlineData(1, false)]
     public void Who_takes_a_reward_and_clicks_the_next_level_and_Play_at_once_plays(double after, bool isMeant)
     {
-        using TestMap map = new();
-        Reach(6);
-        map.Win("6");
-        map.Claim();
-        map.Game.Seconds(0.2);
+        using TestMap map = TakeRewardBeforeLevel7();
         PlayerHand hand = new(map.Game);
         hand.Click(Camera.Main.ToScreen(MapController.GetLevelButton("7")!.Host.Position));
         map.Game.Seconds(after);
@@ -888,6 +880,17 @@ public class RestingViewTests
         map.Open();
         map.Game.Seconds(2);
         TestMap.Speak(TestMap.Map.PlayerAvatar.Host.Position + new Vector3(200, 200, 0));
+        return map;
+    }
+
+    /// <summary>It still flies.</summary>
+    private static TestMap TakeRewardBeforeLevel7()
+    {
+        TestMap map = new();
+        Reach(6);
+        map.Win("6");
+        map.Claim();
+        map.Game.Seconds(0.2);
         return map;
     }
 

@@ -14,8 +14,8 @@ public partial class UserInput
 
     private UnheardTap? m_unheard;
 
-    // The piece laid in this move flies, and merges with those on these cells.
-    private (int Move, List<CellPoint> Cells) m_merging = (-1, []);
+    // The piece that he has laid last. It flies there as long as the board counts no further move.
+    private (PieceType Piece, CellPoint Cell, int Move)? m_laid;
 
     internal TapThroughWindow TapThroughWindow { get; } = new();
 
@@ -156,9 +156,9 @@ public partial class UserInput
                 Source = new PieceDragSourceDef(selected.Source, selected.Tag),
             };
             EventDispatcher.Instance.Raise(move);
-            if (move is { IsPiecePlaced: true, Piece: { } laid, Point: { } end } && GetComponent<GameBoard>() is { } field)
+            if (move is { IsPiecePlaced: true, Piece: { } piece, Point: { } end })
             {
-                m_merging = (field.CurrentStep, field.LogicProcessor.FindMerged(laid.CurrentType, end, new FieldState(field.LogicMatrix, field.Souls)));
+                m_laid = (piece.CurrentType, end, GameManager.Instance.GameBoard.CurrentStep);
             }
         }
     }
@@ -331,7 +331,8 @@ public partial class UserInput
     }
 
     /// <summary>Whoever knows what merged pieces do taps there for the new one.</summary>
-    private bool WillBeFree(CellPoint cell) => m_merging.Move == GetComponent<GameBoard>()?.CurrentStep && m_merging.Cells.Contains(cell);
+    private bool WillBeFree(CellPoint cell) => m_laid is { } laid && Changes is { Present: var field } && GameManager.Instance.GameBoard is var board
+        && laid.Move == board.CurrentStep && board.LogicProcessor.FindMerged(laid.Piece, laid.Cell, field).Contains(cell);
 
     /// <summary>The next piece can't be seen yet.</summary>
     private TapOnCell? KeepForUnseenPiece(CellPoint? tapped)

@@ -15,7 +15,7 @@ internal sealed class FieldChanges(GameBoardRenderer board)
 
     private GameBoard Field => board.CurrentGameBoard;
 
-    private FieldState Present => new(Field.LogicMatrix, Field.Souls);
+    public FieldState Present => new(Field.LogicMatrix, Field.Souls);
 
     private FieldState Copy => new(Field.GetLogicMatrixClone(), Field.GetSoulsDictionaryClone());
 

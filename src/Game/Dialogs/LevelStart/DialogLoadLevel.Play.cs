@@ -46,6 +46,9 @@ public partial class DialogLoadLevel
         Tweens.After(SecondsBeforeNextLevel, () => CreateAndShow().SetLevel(next.Id, stage));
     }
 
+    /// <summary>He has pressed there before the window came.</summary>
+    internal void PressEarly(Vector2 pixel) => m_press = (pixel, Input.DecidedAt);
+
     /// <summary>He knows where the button comes to rest, and presses there before. Or he presses where he has just seen it pass.</summary>
     private void FollowEarlyPress()
     {
@@ -54,7 +57,7 @@ public partial class DialogLoadLevel
         {
             m_press = (touch.Position, Input.DecidedAt);
         }
-        if ((!isComing && m_press is null) || FindPlay() is not { } play)
+        if ((!isComing && m_press is null) || Host.FindAll<Button>().FirstOrDefault(static button => button.Host is { Name: "ButtonPlay", IsActive: true }) is not { } play)
         {
             return;
         }
@@ -73,17 +76,6 @@ public partial class DialogLoadLevel
             }
         }
     }
-
-    /// <summary>If it lies there.</summary>
-    internal void PressPlayAt(Vector2 pixel)
-    {
-        if (FindPlay() is { CanBeUsed: true } play && play.Host.Rect!.Covers(pixel))
-        {
-            play.Press();
-        }
-    }
-
-    private Button? FindPlay() => Host.FindAll<Button>().FirstOrDefault(static button => button.Host is { Name: "ButtonPlay", IsActive: true });
 
     private void LoadLevel()
     {

@@ -17,7 +17,7 @@ internal sealed class GlidingView
     public void Watch()
     {
         m_views.Enqueue((Clock.RealTime, Center, Camera.Main.Size));
-        while (Clock.RealTime - m_views.Peek().Time > Sight.OfPlan + Sight.OfPlan)
+        while (Clock.RealTime - m_views.Peek().Time > 2 * Sight.OfPlan)
         {
             m_views.Dequeue();
         }

@@ -18,12 +18,16 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     private const double SecondsToCount = 0.05;
     private const int FramesToCount = 4;
 
+    /// <summary>If its window takes longer to open, he looks at it first.</summary>
+    private const double SecondsToPlay = 4;
+
     private const float Swelling = 0.25f;
     private const float SecondsOfSwelling = 0.4f;
 
     private bool m_isPastSpeech = DialogRebuild.IsAnyLeaving && MapController.Instance is { IsClaimOpen: false };
 
     private readonly LevelButton? m_nextLevel = WayOn.NextLevel();
+    private Vector2? m_play;
     private object? m_speech;
     private int m_speeches;
 
@@ -83,7 +87,7 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
     {
         if (Level is not null && SecondsAgo < Sight.OfPlan)
         {
-            Next = new TapOnPlay(pixel);
+            m_play = pixel;
         }
     }
 
@@ -168,6 +172,10 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             if (control is not null)
             {
                 control.Press();
+                if (m_play is { } pixel && SecondsAgo < SecondsToPlay)
+                {
+                    (DialogsController.Instance.GetLastDialog() as DialogLoadLevel)?.PressEarly(pixel);
+                }
             }
             else
             {
@@ -205,25 +213,5 @@ internal sealed class TapOnBusyMap(Vector2 place, Control? control) : EarlyTap
             ?? Config.MapManager.Instance.Buildings.Select(static house => house.BuildingPanel)
                 .FirstOrDefault(sign => sign is { IsReady: true } && (sign.Box.Contains(place) || sign.ButtonBuild.Host.Rect!.WorldBox.Contains(place)))?.ButtonBuild;
         return new TapOnBusyMap(place, control) is { OutlastsWords: true } tap ? tap : null;
-    }
-
-    /// <summary>The window of the level has yet to open. Somebody who speaks first gives him other things to think of.</summary>
-    private sealed class TapOnPlay(Vector2 pixel) : EarlyTap
-    {
-        private const double LongestPlan = 4;
-
-        protected override TapAnswer Answer()
-        {
-            if (SecondsAgo > LongestPlan || DialogsController.Instance.GetLastDialog() is not DialogLoadLevel window)
-            {
-                return TapAnswer.Taken;
-            }
-            if (window.CurrentDialogState != DialogState.Displayed)
-            {
-                return TapAnswer.Wait;
-            }
-            window.PressPlayAt(pixel);
-            return TapAnswer.Taken;
-        }
     }
 }
